@@ -1,0 +1,1 @@
+namespace Overdrift.Content; static class Program { static int Main() => 0; }

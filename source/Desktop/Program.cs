@@ -1,0 +1,1 @@
+namespace Overdrift.Desktop; static class Program { static int Main() => 0; }

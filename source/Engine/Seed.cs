@@ -1,0 +1,1 @@
+namespace Overdrift.Engine; static class Seed;

@@ -1,0 +1,1 @@
+namespace Overdrift.Game; static class Seed;

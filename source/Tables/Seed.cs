@@ -1,0 +1,1 @@
+namespace Overdrift.Tables; static class Seed;
