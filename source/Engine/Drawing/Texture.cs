@@ -1,0 +1,26 @@
+namespace Overdrift.Engine;
+
+/// <summary>A picture. Pixels are RGBA, top row first; null for one that only lives on the graphics card.</summary>
+public class Texture(int width, int height, byte[]? pixels = null)
+{
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+    public byte[]? Pixels { get; private set; } = pixels;
+    public string Name { get; init; } = "";
+    /// <summary>Grows with every change of the pixels.</summary>
+    public int Version { get; private set; }
+
+    public void Change(byte[] pixels)
+    {
+        if (pixels.Length != Width * Height * 4) throw new ArgumentException($"{Name}: {pixels.Length} bytes for {Width} × {Height}");
+        Pixels = pixels;
+        Version++;
+    }
+}
+
+/// <summary>A picture that a camera draws into.</summary>
+public sealed class RenderTarget(int width, int height) : Texture(width, height)
+{
+    /// <summary>Set when a camera has drawn into it; without a window it never is.</summary>
+    public bool Drawn { get; set; }
+}

@@ -1,0 +1,36 @@
+namespace Overdrift.Engine;
+
+/// <summary>The one log. Lines go to the error stream and to everyone who listens.</summary>
+public static class Log
+{
+    public enum Level { Info, Warning, Error, Exception }
+
+    /// <summary>Called for every line, with the stack trace where there is one.</summary>
+    public static event Action<Level, string, string>? Written;
+
+    /// <summary>Tests set this: a failed look-up or a callback's exception then stops at once instead of being logged.</summary>
+    public static bool Strict { get; set; }
+
+    public static void Info(string text) => Write(Level.Info, text, "");
+    public static void Warning(string text) => Write(Level.Warning, text, "");
+
+    public static void Error(string text)
+    {
+        if (Strict) throw new InvalidOperationException(text);
+        Write(Level.Error, text, "");
+    }
+
+    /// <summary>An exception that stopped one callback and nothing else.</summary>
+    public static void Exception(string where, Exception exception)
+    {
+        if (Strict) System.Runtime.ExceptionServices.ExceptionDispatchInfo.Throw(exception);
+        Write(Level.Exception, $"{where}: {exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "");
+    }
+
+    static void Write(Level level, string text, string trace)
+    {
+        Console.Error.WriteLine(level == Level.Info ? text : $"{level}: {text}");
+        if (trace.Length > 0) Console.Error.WriteLine(trace);
+        Written?.Invoke(level, text, trace);
+    }
+}

@@ -1,0 +1,354 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+
+namespace Overdrift.Engine;
+
+/// <summary>
+/// A named place in the scene tree: it has a pose, ordered children and components.
+/// Left-handed: x right, y up, z forward; metres and degrees.
+/// </summary>
+public sealed class Node
+{
+    static int lastId;
+
+    readonly List<Node> children = [];
+    readonly List<Component> components = [];
+    Vector3 localPosition, localScale = Vector3.One, position, scale = Vector3.One;
+    Quaternion localRotation = Quaternion.Identity, rotation = Quaternion.Identity;
+    Matrix4x4 matrix = Matrix4x4.Identity;
+    bool poseStale, matrixStale, active = true;
+
+    /// <summary>A new node at the end of its parent's children; without a parent at the top of the current scene.</summary>
+    public Node(string name, Node? parent = null)
+    {
+        Name = name;
+        Layer = parent?.Layer ?? 0;
+        Attach(parent ?? Scenes.Root);
+    }
+
+    Node(string name) => Name = name;
+    internal static Node CreateRoot(string name) => new(name);
+
+    public string Name { get; set; }
+    public int Id { get; } = ++lastId;
+    /// <summary>0–31; cameras and collision queries choose by it.</summary>
+    public int Layer { get; set; }
+    public string Tag { get; set; } = "";
+
+    /// <summary>Null at the top of a scene.</summary>
+    public Node? Parent => parent is { parent: not null } ? parent : null;
+    Node? parent;
+
+    public IReadOnlyList<Node> Children => children;
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>False once destroyed; a destroyed node stays gone. For references that may be null use IsAlive().</summary>
+    public bool Alive { get; private set; } = true;
+
+    // ---- Active -------------------------------------------------------------------------------------------------
+
+    /// <summary>This node's own switch; an inactive node hides and silences all below it.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value || !Alive) return;
+            bool above = parent?.ActiveInTree ?? true;
+            active = value;
+            if (above) NotifyShown(value);
+        }
+    }
+
+    public bool ActiveInTree
+    {
+        get
+        {
+            for (var node = this; node != null; node = node.parent)
+                if (!node.active) return false;
+            return true;
+        }
+    }
+
+    void NotifyShown(bool shown)
+    {
+        for (int i = 0; i < components.Count; i++)
+            if (components[i].Enabled) Loop.Guard(components[i], shown ? components[i].OnShown : components[i].OnHidden);
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].active) children[i].NotifyShown(shown);
+    }
+
+    // ---- Tree ---------------------------------------------------------------------------------------------------
+
+    /// <summary>Moves it below another node (null: the top of the scene), keeping its world pose or its local one.</summary>
+    public void SetParent(Node? newParent, bool keepWorldPose = true)
+    {
+        newParent ??= Scenes.Root;
+        if (newParent == parent) return;
+        for (var node = newParent; node != null; node = node.parent)
+            if (node == this) throw new InvalidOperationException($"{Path} cannot go below itself");
+        var (oldPosition, oldRotation, oldScale) = (Position, Rotation, Scale);
+        bool was = ActiveInTree;
+        parent?.children.Remove(this);
+        Attach(newParent);
+        if (keepWorldPose)
+        {
+            localScale = Divide(oldScale, newParent.Scale);
+            (Position, Rotation) = (oldPosition, oldRotation);
+        }
+        if (was != ActiveInTree) NotifyShown(!was);
+    }
+
+    void Attach(Node newParent)
+    {
+        parent = newParent;
+        newParent.children.Add(this);
+        MarkMoved();
+    }
+
+    /// <summary>Place among its siblings; the last one draws on top.</summary>
+    public int SiblingIndex
+    {
+        get => parent?.children.IndexOf(this) ?? 0;
+        set
+        {
+            if (parent == null) return;
+            parent.children.Remove(this);
+            parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
+        }
+    }
+
+    public void MoveToFront() => SiblingIndex = int.MaxValue;
+
+    /// <summary>Names from the top down to this node, "A/B/C".</summary>
+    public string Path => parent?.parent == null ? Name : $"{parent.Path}/{Name}";
+
+    /// <summary>The node at exactly this path below, inactive ones too; null when there is none.</summary>
+    public Node? Find(string path)
+    {
+        var node = this;
+        foreach (var range in path.AsSpan().Split('/'))
+        {
+            var name = path.AsSpan(range);
+            Node? next = null;
+            foreach (var child in node.children)
+                if (name.SequenceEqual(child.Name)) { next = child; break; }
+            if (next == null) return null;
+            node = next;
+        }
+        return node;
+    }
+
+    /// <summary>Like <see cref="Find"/>, for what content must hold: a missing node is an error that names the path.</summary>
+    public Node? Need(string path)
+    {
+        var node = Find(path);
+        if (node == null) Log.Error($"{Path} has no node \"{path}\"");
+        return node;
+    }
+
+    /// <summary>The first node of this name anywhere below, parents before children.</summary>
+    public Node? FindDeep(string name)
+    {
+        foreach (var child in children)
+        {
+            if (child.Name == name) return child;
+            if (child.FindDeep(name) is { } found) return found;
+        }
+        return null;
+    }
+
+    /// <summary>This node and all below it, parents before children, inactive ones too.</summary>
+    public IEnumerable<Node> Walk()
+    {
+        yield return this;
+        for (int i = 0; i < children.Count; i++)
+            foreach (var node in children[i].Walk()) yield return node;
+    }
+
+    public void SetLayer(int layer, bool withChildren = true)
+    {
+        Layer = layer;
+        if (!withChildren) return;
+        foreach (var child in children) child.SetLayer(layer);
+    }
+
+    /// <summary>Survives scene changes from now on, with all below it.</summary>
+    public void Keep() => SetParent(Scenes.Kept);
+
+    /// <summary>Gone at once, with all below it.</summary>
+    public void Destroy()
+    {
+        if (!Alive) return;
+        parent?.children.Remove(this);
+        Die();
+    }
+
+    /// <summary>Gone at the end of this frame.</summary>
+    public void DestroyLater() => Loop.AtFrameEnd(Destroy);
+
+    void Die()
+    {
+        for (int i = children.Count - 1; i >= 0; i--) children[i].Die();
+        foreach (var component in components.ToArray()) End(component);
+        children.Clear();
+        components.Clear();
+        Alive = false;
+    }
+
+    static void End(Component component)
+    {
+        if (component.Enabled && component.Node.ActiveInTree) Loop.Guard(component, component.OnHidden);
+        component.StopRoutines();
+        Loop.Guard(component, component.OnDestroyed);
+    }
+
+    // ---- Components ---------------------------------------------------------------------------------------------
+
+    public T Add<T>() where T : Component, new() => Add(new T());
+
+    /// <summary>Adds a component whose values are set already.</summary>
+    public T Add<T>(T component) where T : Component
+    {
+        component.Node = this;
+        components.Add(component);
+        Loop.Register(component);
+        Loop.Guard(component, component.OnCreated);
+        if (component.Enabled && ActiveInTree) Loop.Guard(component, component.OnShown);
+        return component;
+    }
+
+    public void Remove(Component component)
+    {
+        if (!components.Contains(component)) return;
+        End(component);
+        components.Remove(component);
+        component.Enabled = false;
+    }
+
+    /// <summary>The first component that is a T; T may be an interface.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T wanted) return wanted;
+        return null;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>The first T here or below, parents before children.</summary>
+    public T? GetBelow<T>(bool inactiveToo = true) where T : class
+    {
+        if (!inactiveToo && !active) return null;
+        if (Get<T>() is { } own) return own;
+        foreach (var child in children)
+            if (child.GetBelow<T>(inactiveToo) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>Every T here and below, parents before children.</summary>
+    public void GetAll<T>(List<T> into, bool inactiveToo = true) where T : class
+    {
+        if (!inactiveToo && !active) return;
+        foreach (var component in components)
+            if (component is T wanted) into.Add(wanted);
+        foreach (var child in children) child.GetAll(into, inactiveToo);
+    }
+
+    public List<T> GetAll<T>(bool inactiveToo = true) where T : class
+    {
+        var all = new List<T>();
+        GetAll(all, inactiveToo);
+        return all;
+    }
+
+    /// <summary>The nearest T here or above.</summary>
+    public T? GetAbove<T>() where T : class
+    {
+        for (var node = this; node != null; node = node.parent)
+            if (node.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    // ---- Pose ---------------------------------------------------------------------------------------------------
+    // World poses are composed without matrices: their bits are then the same on every processor.
+
+    public Vector3 LocalPosition { get => localPosition; set { localPosition = value; MarkMoved(); } }
+    public Quaternion LocalRotation { get => localRotation; set { localRotation = value; MarkMoved(); } }
+    public Vector3 LocalScale { get => localScale; set { localScale = value; MarkMoved(); } }
+
+    /// <summary>Degrees, applied z, x, y.</summary>
+    public Vector3 LocalAngles { get => Maths.ToAngles(localRotation); set => LocalRotation = Maths.FromAngles(value); }
+
+    public Vector3 Position
+    {
+        get { Compose(); return position; }
+        set => LocalPosition = parent == null ? value
+            : Divide(Vector3.Transform(value - parent.Position, Quaternion.Conjugate(parent.Rotation)), parent.Scale);
+    }
+
+    public Quaternion Rotation
+    {
+        get { Compose(); return rotation; }
+        set => LocalRotation = parent == null ? value : Quaternion.Normalize(Quaternion.Conjugate(parent.Rotation) * value);
+    }
+
+    public Vector3 Angles { get => Maths.ToAngles(Rotation); set => Rotation = Maths.FromAngles(value); }
+
+    /// <summary>Product of all scales from the top down.</summary>
+    public Vector3 Scale { get { Compose(); return scale; } }
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    /// <summary>Setting it turns the node to look that way, upright.</summary>
+    public Vector3 Forward { get => Vector3.Transform(Vector3.UnitZ, Rotation); set => Rotation = Maths.LookAlong(value, Vector3.UnitY); }
+
+    public void LookAt(Vector3 target, Vector3? up = null) => Rotation = Maths.LookAlong(target - Position, up ?? Vector3.UnitY);
+    public Vector3 ToWorld(Vector3 local) => Position + Vector3.Transform(local * Scale, Rotation);
+    public Vector3 ToLocal(Vector3 world) => Divide(Vector3.Transform(world - Position, Quaternion.Conjugate(Rotation)), Scale);
+
+    /// <summary>For drawing: the exact chain of all local poses, mirrored parents included.</summary>
+    public Matrix4x4 Matrix
+    {
+        get
+        {
+            if (!matrixStale) return matrix;
+            var own = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+            own.Translation = localPosition;
+            matrix = parent == null ? own : own * parent.Matrix;
+            matrixStale = false;
+            return matrix;
+        }
+    }
+
+    void Compose()
+    {
+        if (!poseStale) return;
+        if (parent == null) (position, rotation, scale) = (localPosition, localRotation, localScale);
+        else
+        {
+            position = parent.ToWorld(localPosition);
+            rotation = parent.Rotation * localRotation;
+            scale = parent.Scale * localScale;
+        }
+        poseStale = false;
+    }
+
+    void MarkMoved()
+    {
+        if (poseStale && matrixStale) return;   // then all below are stale already
+        poseStale = matrixStale = true;
+        foreach (var child in children) child.MarkMoved();
+    }
+
+    static Vector3 Divide(Vector3 a, Vector3 b) => new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
+
+    public override string ToString() => Path;
+}
+
+public static class NodeState
+{
+    /// <summary>Neither null nor destroyed.</summary>
+    public static bool IsAlive([NotNullWhen(true)] this Node? node) => node is { Alive: true };
+    public static bool IsAlive([NotNullWhen(true)] this Component? component) => component is { Node.Alive: true };
+}

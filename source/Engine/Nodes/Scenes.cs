@@ -1,0 +1,68 @@
+namespace Overdrift.Engine;
+
+/// <summary>The scenes by number. Loading one takes effect at the start of the next frame.</summary>
+public static class Scenes
+{
+    static readonly Dictionary<int, Action> builders = [];
+    static int? asked;
+
+    /// <summary>Top of the current scene.</summary>
+    public static Node Root { get; private set; } = Node.CreateRoot("Scene");
+
+    /// <summary>Top of what survives scene changes.</summary>
+    public static Node Kept { get; private set; } = Node.CreateRoot("Kept");
+
+    public static int Current { get; private set; }
+
+    /// <summary>Raised when a new scene stands, before its first frame pass.</summary>
+    public static event Action<int>? Loaded;
+
+    /// <summary>What builds scene number <paramref name="index"/>; it runs when the old scene is gone.</summary>
+    public static void Define(int index, Action build) => builders[index] = build;
+
+    public static void Load(int index)
+    {
+        if (!builders.ContainsKey(index)) Log.Error($"there is no scene {index}");
+        else asked = index;
+    }
+
+    internal static void SwitchIfAsked()
+    {
+        if (asked is not { } index) return;
+        asked = null;
+        Clear();
+        Current = index;
+        Loop.Guard($"scene {index}", builders[index]);
+        Loaded?.Invoke(index);
+    }
+
+    static void Clear()
+    {
+        for (int i = Root.Children.Count - 1; i >= 0; i--) Root.Children[i].Destroy();
+    }
+
+    /// <summary>By exact path from the top, "UIRoot2D/First/GarageView"; kept nodes first.</summary>
+    public static Node? Find(string path) => Kept.Find(path) ?? Root.Find(path);
+
+    /// <summary>The first node of this name anywhere.</summary>
+    public static Node? FindDeep(string name) => Kept.FindDeep(name) ?? Root.FindDeep(name);
+
+    /// <summary>Every active T in the loaded scenes.</summary>
+    public static List<T> FindAll<T>() where T : class
+    {
+        var found = new List<T>();
+        Kept.GetAll(found, inactiveToo: false);
+        Root.GetAll(found, inactiveToo: false);
+        return found;
+    }
+
+    public static IEnumerable<Node> Everything() => Kept.Walk().Concat(Root.Walk());
+
+    internal static void Reset()
+    {
+        Clear();
+        for (int i = Kept.Children.Count - 1; i >= 0; i--) Kept.Children[i].Destroy();
+        builders.Clear();
+        (asked, Current) = (null, 0);
+    }
+}

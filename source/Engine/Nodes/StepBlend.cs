@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Overdrift.Engine;
+
+/// <summary>
+/// Put it on what moves in physics steps (cars, their camera): pictures then show it between its last two
+/// poses, so that 60 frames over 50 steps look smooth. The game itself never sees the blended pose.
+/// </summary>
+public sealed class StepBlend : Component
+{
+    /// <summary>Further than this in one step is a jump to another place, and is not blended.</summary>
+    const float LongestMove = 8;
+
+    static readonly List<StepBlend> all = [];
+
+    Vector3 before, now;
+    Quaternion turnedBefore = Quaternion.Identity, turnedNow;
+
+    public override void OnCreated() { all.Add(this); Take(); }
+    public override void OnDestroyed() => all.Remove(this);
+
+    void Take() => (before, turnedBefore) = (Node.LocalPosition, Node.LocalRotation);
+
+    internal static void BeforeStep()
+    {
+        for (int i = 0; i < all.Count; i++) all[i].Take();
+    }
+
+    /// <summary>Shows blended poses while a picture is drawn; <see cref="Restore"/> must follow.</summary>
+    public static void Apply()
+    {
+        float share = Loop.StepShare;
+        foreach (var blend in all)
+        {
+            var node = blend.Node;
+            (blend.now, blend.turnedNow) = (node.LocalPosition, node.LocalRotation);
+            if (Vector3.DistanceSquared(blend.before, blend.now) > LongestMove * LongestMove) continue;
+            node.LocalPosition = blend.before + (blend.now - blend.before) * share;
+            node.LocalRotation = Quaternion.Slerp(blend.turnedBefore, blend.turnedNow, share);
+        }
+    }
+
+    public static void Restore()
+    {
+        foreach (var blend in all) (blend.Node.LocalPosition, blend.Node.LocalRotation) = (blend.now, blend.turnedNow);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Xml.Linq;
+
+namespace Overdrift.Engine;
+
+/// <summary>
+/// Everything the game loads by resource path, from the compiled content folder:
+/// "Templates/PATH.xml", "Models/PATH.glb", "Meshes/PATH.mesh", "Textures/PATH.png", "Sounds/PATH.ogg", any other file as it is.
+/// What is missing gives null and one log line.
+/// </summary>
+public static class Assets
+{
+    static readonly Dictionary<(Type, string), object?> loaded = [];
+    static readonly Dictionary<Type, Func<string, object?>> loaders = [];
+
+    static Assets() => LoadWith(LoadTemplate);
+
+    static Template? LoadTemplate(string path)
+    {
+        string file = $"Templates/{path}.xml";
+        if (!Exists(file)) return FromModel?.Invoke(path);
+        var document = XDocument.Load(FileOf(file), LoadOptions.SetLineInfo | LoadOptions.SetBaseUri);
+        return new(path, document.Root!);
+    }
+
+    /// <summary>Templates that have no XML of their own: a model file stands for one.</summary>
+    public static Func<string, Template?>? FromModel { get; set; }
+
+    /// <summary>The compiled content.</summary>
+    public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>How a type is loaded from its resource path; a loader returns null when there is no such file.</summary>
+    public static void LoadWith<T>(Func<string, T?> loader) where T : class => loaders[typeof(T)] = loader;
+
+    /// <summary>Shared by all who ask for the same path.</summary>
+    public static T? Load<T>(string path) where T : class
+    {
+        if (loaded.TryGetValue((typeof(T), path), out object? known)) return (T?)known;
+        if (!loaders.TryGetValue(typeof(T), out var loader)) throw new InvalidOperationException($"nothing loads a {typeof(T).Name}");
+        object? asset = loader(path);
+        if (asset == null) Log.Error($"there is no {typeof(T).Name} \"{path}\"");
+        loaded[(typeof(T), path)] = asset;
+        return (T?)asset;
+    }
+
+    public static bool Exists(string file) => File.Exists(FileOf(file));
+
+    /// <summary>The whole file, or null without a log line.</summary>
+    public static byte[]? Read(string file) => Exists(file) ? File.ReadAllBytes(FileOf(file)) : null;
+
+    /// <summary>Resource paths come from content and from peers: none may leave the content folder.</summary>
+    public static string FileOf(string file)
+    {
+        string root = Path.GetFullPath(Folder) + Path.DirectorySeparatorChar, full = Path.GetFullPath(Path.Combine(root, file));
+        return full.StartsWith(root, StringComparison.Ordinal) ? full : throw new ArgumentException($"\"{file}\" leaves the content folder");
+    }
+
+    /// <summary>Forgets all that was loaded.</summary>
+    public static void Clear() => loaded.Clear();
+
+    /// <summary>A new node from the template at this path, named like the template's last part.</summary>
+    public static Node? Create(string path, Node? parent = null) => Load<Template>(path)?.Create(parent);
+}

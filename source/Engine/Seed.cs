@@ -1,1 +1,0 @@
-namespace Overdrift.Engine; static class Seed;
