@@ -1,0 +1,11 @@
+namespace Overdrift.Tables;
+
+public static class ReflectionUtil
+{
+    /// <summary>Fills a row's columns from the next record. Its lists and maps follow with <see cref="Row.ParseCells"/>.</summary>
+    public static T dezelizebile<T>(T entity, SReader reader) where T : Row
+    {
+        entity.MapColumns(new RecordReader(reader));
+        return entity;
+    }
+}

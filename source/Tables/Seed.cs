@@ -1,1 +1,0 @@
-namespace Overdrift.Tables; static class Seed;
