@@ -12,7 +12,11 @@ public static class Assets
     static readonly Dictionary<(Type, string), object?> loaded = [];
     static readonly Dictionary<Type, Func<string, object?>> loaders = [];
 
-    static Assets() => LoadWith(LoadTemplate);
+    static Assets()
+    {
+        LoadWith(LoadTemplate);
+        LoadWith(ClipSet.Load);
+    }
 
     static Template? LoadTemplate(string path)
     {

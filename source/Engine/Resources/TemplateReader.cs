@@ -22,6 +22,7 @@ public static class TemplateReader
         ReadWith(Vector2);
         ReadWith(Vector3);
         ReadWith(Vector4);
+        ReadWith(path => Assets.Load<ClipSet>(path) ?? ClipSet.Empty);
     }
 
     /// <summary>Makes an assembly's components usable by name.</summary>

@@ -1,0 +1,43 @@
+using System.Numerics;
+using System.Xml.Linq;
+
+namespace Overdrift.Tests;
+
+public class AnimatorTests : Fresh
+{
+    sealed class Bar : Component { public float Fill { get; set; } }
+
+    [Fact]
+    public void StatesMoveTheTreeRaiseEventsAndFollowEachOther()
+    {
+        TemplateReader.AddComponents(typeof(Bar).Assembly);
+        var root = new Template("Panel", XDocument.Parse("""
+            <node>
+              <Animator first="In">
+                <state name="In" length="0.5" next="Idle">
+                  <move node="Go" property="offset" from="0 -40 0" to="0 0 0" />
+                  <move node="Go" property="Bar.fill" keys="0 0; 0.25 1" />
+                  <event at="0.2" name="tick" />
+                </state>
+                <state name="Idle" length="1" loop="true"><event at="0.5" name="beat" /></state>
+                <state name="Off"><move node="Go" property="active" to="false" /></state>
+              </Animator>
+              <node name="Go" position="10 20 0"><Bar/></node>
+            </node>
+            """, LoadOptions.SetLineInfo).Root!).Create();
+        var (animator, go) = (root.Get<Animator>()!, root.Find("Go")!);
+        var heard = new List<string>();
+        animator.Reached += heard.Add;
+        Loop.Run(15);   // a quarter of a second
+        Assert.Equal(0, Vector3.Distance(new(10, 0, 0), go.LocalPosition), 3);
+        Assert.Equal(1, go.Get<Bar>()!.Fill, 3);
+        Loop.Run(20);
+        Assert.True(animator.IsIn("Idle"));
+        Assert.Equal(new Vector3(10, 20, 0), go.LocalPosition);
+        Loop.Run(120);
+        Assert.Equal(["tick", "beat", "beat"], heard);
+        Assert.True(animator.Progress > 1);
+        animator.Play("Off");
+        Assert.False(go.Active);
+    }
+}
