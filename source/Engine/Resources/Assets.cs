@@ -16,6 +16,7 @@ public static class Assets
     {
         LoadWith(LoadTemplate);
         LoadWith(ClipSet.Load);
+        LoadWith(MeshFile.Load);
     }
 
     static Template? LoadTemplate(string path)
