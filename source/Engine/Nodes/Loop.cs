@@ -152,5 +152,6 @@ public static class Loop
         frames.Clear(); steps.Clear(); lates.Clear(); atFrameEnd.Clear();
         stepDebt = 0;
         Clock.Reset();
+        Input.Reset();
     }
 }
