@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Overdrift.Engine;
 
 /// <summary>A finger on the screen; its place is in pixels from the top left.</summary>
-public readonly record struct Touch(long Finger, Vector2 Position);
+public readonly record struct Finger(long Id, Vector2 Position);
 
 /// <summary>
 /// What keys, pointer, fingers and gamepad do in this frame. The window, scripts and tests tell it what happened;
@@ -16,7 +16,7 @@ public static class Input
     static readonly Switches<int> buttons = new();
     static readonly Switches<PadButton> pad = new();
     static readonly float[] axes = new float[Enum.GetValues<PadAxis>().Length];
-    static readonly List<Touch> touches = [];
+    static readonly List<Finger> fingers = [];
     static string clipboard = "";
 
     static Input() => Loop.FrameStarting += BeginFrame;
@@ -39,7 +39,7 @@ public static class Input
     public static bool PointerReleased => buttons.Released.Contains(0);
     /// <summary>Notches in this frame, away from the player positive.</summary>
     public static Vector2 Wheel { get; private set; }
-    public static IReadOnlyList<Touch> Touches => touches;
+    public static IReadOnlyList<Finger> Fingers => fingers;
 
     /// <summary>Text entered in this frame, as keyboard or input method give it.</summary>
     public static string Text { get; private set; } = "";
@@ -70,10 +70,10 @@ public static class Input
 
     public static void PutFinger(long finger, Vector2 position) => Tell(null, () =>
     {
-        touches.RemoveAll(t => t.Finger == finger);
-        touches.Add(new(finger, position));
+        fingers.RemoveAll(f => f.Id == finger);
+        fingers.Add(new(finger, position));
     });
-    public static void LiftFinger(long finger) => Tell(null, () => touches.RemoveAll(t => t.Finger == finger));
+    public static void LiftFinger(long finger) => Tell(null, () => fingers.RemoveAll(f => f.Id == finger));
 
     public static void Enter(string text) => Tell(null, () => (Text, Composition) = (Text + text, ""));
     public static void Compose(string text) => Tell(null, () => Composition = text);
@@ -88,7 +88,7 @@ public static class Input
         keys.ReleaseAll();
         buttons.ReleaseAll();
         pad.ReleaseAll();
-        touches.Clear();
+        fingers.Clear();
         Array.Clear(axes);
     });
 
