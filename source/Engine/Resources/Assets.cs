@@ -16,7 +16,6 @@ public static class Assets
     {
         LoadWith(LoadTemplate);
         LoadWith(ClipSet.Load);
-        LoadWith(MeshFile.Load);
     }
 
     static Template? LoadTemplate(string path)
