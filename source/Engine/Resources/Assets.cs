@@ -4,7 +4,7 @@ namespace Overdrift.Engine;
 
 /// <summary>
 /// Everything the game loads by resource path, from the compiled content folder:
-/// "Templates/PATH.xml", "Models/PATH.glb", "Meshes/PATH.mesh", "Textures/PATH.png", "Sounds/PATH.ogg", any other file as it is.
+/// "Templates/PATH.xml", "Models/PATH.glb", "Meshes/PATH.mesh", "Meshes/PATH.scene", "Textures/PATH.png", "Sounds/PATH.ogg", any other file as it is.
 /// What is missing gives null and one log line.
 /// </summary>
 public static class Assets
@@ -16,6 +16,8 @@ public static class Assets
     {
         LoadWith(LoadTemplate);
         LoadWith(ClipSet.Load);
+        LoadWith(path => Exists($"Meshes/{path}.mesh") ? MeshFile.Read(FileOf($"Meshes/{path}.mesh")) : null);
+        LoadWith(path => Exists($"Meshes/{path}.scene") ? SceneryFile.Read(FileOf($"Meshes/{path}.scene")) : null);
     }
 
     static Template? LoadTemplate(string path)

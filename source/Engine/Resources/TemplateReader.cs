@@ -23,6 +23,7 @@ public static class TemplateReader
         ReadWith(Vector3);
         ReadWith(Vector4);
         ReadWith(path => Assets.Load<ClipSet>(path) ?? ClipSet.Empty);
+        ReadWith(Assets.Load<Mesh>);
     }
 
     /// <summary>Makes an assembly's components usable by name.</summary>

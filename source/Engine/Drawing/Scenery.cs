@@ -1,0 +1,73 @@
+using System.Numerics;
+using System.Text;
+
+namespace Overdrift.Engine;
+
+/// <summary>Where one copy of a prop stands.</summary>
+public readonly record struct Placement(Vector3 Position, Quaternion Rotation, Vector3 Scale, uint Tint = 0xFFFFFFFF);
+
+/// <summary>One model that stands in many places: trees, lamps, boards.</summary>
+/// <param name="Model">Resource path, "Prop/Palm": a model file or a mesh file.</param>
+/// <param name="Sways">Moves in the wind.</param>
+/// <param name="Range">Metres from which on it is not drawn; 0 = as far as the camera sees.</param>
+public sealed record SceneryProp(string Model, Placement[] Places, bool Sways = false, float Range = 0);
+
+/// <summary>All of a track that never moves: ground in pieces of some 100 m, so that unseen ones cost nothing, and props.</summary>
+public sealed class SceneryFile
+{
+    const uint Magic = 0x3153444F;   // "ODS1"
+
+    public List<Mesh> Chunks { get; } = [];
+    public List<SceneryProp> Props { get; } = [];
+
+    public void Write(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var writer = new BinaryWriter(File.Create(file), Encoding.UTF8);
+        writer.Write(Magic);
+        writer.Write(Chunks.Count);
+        foreach (var chunk in Chunks) MeshFile.Write(writer, chunk);
+        writer.Write(Props.Count);
+        foreach (var prop in Props)
+        {
+            writer.Write(prop.Model);
+            writer.Write(prop.Sways);
+            writer.Write(prop.Range);
+            MeshFile.WriteAll<Placement>(writer, prop.Places);
+        }
+    }
+
+    public static SceneryFile Read(string file)
+    {
+        using var reader = new BinaryReader(File.OpenRead(file), Encoding.UTF8);
+        var scenery = new SceneryFile();
+        try
+        {
+            if (reader.ReadUInt32() != Magic) throw new InvalidDataException("this is no scenery file; compile the content again");
+            for (int i = MeshFile.Count(reader, 16); i > 0; i--) scenery.Chunks.Add(MeshFile.Read(reader));
+            for (int i = MeshFile.Count(reader, 10); i > 0; i--)
+                scenery.Props.Add(new(reader.ReadString(), Sways: reader.ReadBoolean(), Range: reader.ReadSingle(), Places: MeshFile.ReadAll<Placement>(reader)));
+        }
+        catch (Exception e) when (e is InvalidDataException or EndOfStreamException) { throw new InvalidDataException($"{file}: {e.Message}", e); }
+        return scenery;
+    }
+}
+
+/// <summary>Shows "Meshes/SOURCE.scene" at its node: a whole track's ground and props without a node for each.</summary>
+public sealed class Scenery : Component
+{
+    static readonly List<Scenery> all = [];
+    public static IReadOnlyList<Scenery> All => all;
+
+    public SceneryFile? File { get; set; }
+
+    /// <summary>Resource path; setting it loads the file.</summary>
+    public string Source
+    {
+        get;
+        set { field = value; File = Assets.Load<SceneryFile>(value); }
+    } = "";
+
+    public override void OnCreated() => all.Add(this);
+    public override void OnDestroyed() => all.Remove(this);
+}
