@@ -8,6 +8,7 @@ public abstract class Fresh : IDisposable
     protected Fresh()
     {
         Loop.Reset();
+        FreshStart.Run();
         Log.Strict = true;
     }
 

@@ -89,7 +89,6 @@ public sealed class Node
             if (node == this) throw new InvalidOperationException($"{Path} cannot go below itself");
         var (oldPosition, oldRotation, oldScale) = (Position, Rotation, Scale);
         bool was = ActiveInTree;
-        parent?.children.Remove(this);
         Attach(newParent);
         if (keepWorldPose)
         {
@@ -101,6 +100,8 @@ public sealed class Node
 
     void Attach(Node newParent)
     {
+        if (!newParent.Alive) throw new EngineException($"{newParent.Name} is gone: nothing can go below it");
+        parent?.children.Remove(this);
         parent = newParent;
         newParent.children.Add(this);
         MarkMoved();
@@ -210,6 +211,7 @@ public sealed class Node
     /// <summary>Adds a component whose values are set already.</summary>
     public T Add<T>(T component) where T : Component
     {
+        if (!Alive) throw new EngineException($"{Name} is gone: it takes no {typeof(T).Name}");
         component.Node = this;
         components.Add(component);
         Loop.Register(component);

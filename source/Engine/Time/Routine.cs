@@ -49,6 +49,13 @@ public sealed class Routine
             if (running[i].owner == owner) running[i].Stop();
     }
 
+    /// <summary>Stops those that the method of this name made.</summary>
+    public static void StopAll(Component owner, string method)
+    {
+        for (int i = 0; i < running.Count; i++)
+            if (running[i].owner == owner && running[i].steps.GetType().Name.StartsWith($"<{method}>", StringComparison.Ordinal)) running[i].Stop();
+    }
+
     void Advance()
     {
         startedIn = Clock.FrameCount;

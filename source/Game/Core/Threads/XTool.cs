@@ -1,0 +1,24 @@
+namespace Overdrift.Game;
+
+/// <summary>Calls that wait, and a few operations on texts and paths.</summary>
+public sealed class XTool : MonoSingleton<XTool>
+{
+    public delegate void DelayCallDelegate();
+
+    /// <summary>Seconds of game time; 0 means the next frame.</summary>
+    public static void DelayCall(float delay, DelayCallDelegate? call) => Instance.StartRoutine(callAfter(Wait.Seconds(delay), call));
+
+    /// <summary>Once this frame is drawn.</summary>
+    public static void DelayCallEndOfFrame(DelayCallDelegate? call) => Instance.StartRoutine(callAfter(Wait.EndOfFrame, call));
+
+    static IEnumerator<object?> callAfter(Wait wait, DelayCallDelegate? call)
+    {
+        yield return wait;
+        call?.Invoke();
+    }
+
+    /// <summary>The part after the last "/".</summary>
+    public string GetNameInPath(string path) => path[(path.LastIndexOf('/') + 1)..];
+    public string GetTransformPath(Node node) => node.Path;
+    public int GetIntFromString(string text) => StringUtil.getIntFromString(text);
+}

@@ -1,0 +1,53 @@
+using System.Text;
+
+namespace Overdrift.Game;
+
+/// <summary>Time stamps, and how times are written. Stamps are Unix time; the servers' wall clock is Beijing's.</summary>
+public static class DateTimeUtil
+{
+    public static readonly DateTime s_timestampBaseDateTime = new(1970, 1, 1);
+    public const long BEIJING_TIMEZONE_UTC_OFFSET_TRICKS_MS = 28800000;
+
+    public static long GetTimestampSecond() => GetTimestampMS() / 1000;
+    public static long GetTimestampMS() => (DateTime.UtcNow - s_timestampBaseDateTime).Ticks / TimeSpan.TicksPerMillisecond;
+
+    /// <summary>Stamp of a moment on Beijing's clock.</summary>
+    public static long GetThisTimestampSecond(int y, int m, int d, int h, int mm, int s)
+        => (long)(new DateTime(y, m, d, h, mm, s).AddMilliseconds(-BEIJING_TIMEZONE_UTC_OFFSET_TRICKS_MS) - s_timestampBaseDateTime).TotalSeconds;
+
+    /// <summary>Beijing's clock at a stamp in milliseconds.</summary>
+    public static DateTime GetDateTimeByTick(long tickms) => s_timestampBaseDateTime.AddMilliseconds(tickms + BEIJING_TIMEZONE_UTC_OFFSET_TRICKS_MS);
+
+    /// <summary>"hh:mm:ss" of milliseconds; hours go on beyond a day.</summary>
+    public static string GetTimeBySecond(long tickms)
+    {
+        long seconds = Math.Max(0, tickms / 1000);
+        return $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+    }
+
+    /// <summary>Today as yyyyMMdd.</summary>
+    public static int getTodayNum() => DateTime.Today is var day ? day.Year * 10000 + day.Month * 100 + day.Day : 0;
+    public static string getTodayByString() => DateTime.Today is var day ? $"{day.Year}.{day.Month}.{day.Day}" : "";
+
+    /// <summary>A race time, "mm:ss:hh" with hundredths; nothing for a negative one. The buffer spares garbage.</summary>
+    public static string getSecondToFormatTime(float seconds, StringBuilder buffer)
+    {
+        if (!minutesAndSeconds(seconds, buffer)) return "";
+        double rounded = Math.Round((double)seconds, 2);
+        return buffer.Append(':').Append($"{(int)Math.Round((rounded - Math.Truncate(rounded)) * 100):00}").ToString();
+    }
+
+    /// <summary>"mm:ss".</summary>
+    public static string getSecondToFormatTimeM_S(float seconds, StringBuilder buffer)
+        => minutesAndSeconds(seconds, buffer) ? buffer.ToString() : "";
+
+    static bool minutesAndSeconds(float seconds, StringBuilder buffer)
+    {
+        const int minutesOfADay = 1440;
+        buffer.Clear();
+        if (!(seconds >= 0)) return false;
+        long whole = (long)seconds;
+        buffer.Append($"{whole / 60 % minutesOfADay:00}:{whole % 60:00}");
+        return true;
+    }
+}

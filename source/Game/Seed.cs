@@ -1,1 +1,0 @@
-namespace Overdrift.Game; static class Seed;

@@ -1,0 +1,6 @@
+namespace Overdrift.Game;
+
+public static class SettingConstant
+{
+    public enum LanguageType { CHINESE, ENGLISH }
+}
