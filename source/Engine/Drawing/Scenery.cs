@@ -10,7 +10,8 @@ public readonly record struct Placement(Vector3 Position, Quaternion Rotation, V
 /// <param name="Model">Resource path, "Prop/Palm": a model file or a mesh file.</param>
 /// <param name="Sways">Moves in the wind.</param>
 /// <param name="Range">Metres from which on it is not drawn; 0 = as far as the camera sees.</param>
-public sealed record SceneryProp(string Model, Placement[] Places, bool Sways = false, float Range = 0);
+/// <param name="From">Metres before which it is not drawn: a simpler far model begins where the near one's range ends.</param>
+public sealed record SceneryProp(string Model, Placement[] Places, bool Sways = false, float Range = 0, float From = 0);
 
 /// <summary>All of a track that never moves: ground in pieces of some 100 m, so that unseen ones cost nothing, and props.</summary>
 public sealed class SceneryFile
@@ -33,6 +34,7 @@ public sealed class SceneryFile
             writer.Write(prop.Model);
             writer.Write(prop.Sways);
             writer.Write(prop.Range);
+            writer.Write(prop.From);
             MeshFile.WriteAll<Placement>(writer, prop.Places);
         }
     }
@@ -45,8 +47,8 @@ public sealed class SceneryFile
         {
             if (reader.ReadUInt32() != Magic) throw new InvalidDataException("this is no scenery file; compile the content again");
             for (int i = MeshFile.Count(reader, 16); i > 0; i--) scenery.Chunks.Add(MeshFile.Read(reader));
-            for (int i = MeshFile.Count(reader, 10); i > 0; i--)
-                scenery.Props.Add(new(reader.ReadString(), Sways: reader.ReadBoolean(), Range: reader.ReadSingle(), Places: MeshFile.ReadAll<Placement>(reader)));
+            for (int i = MeshFile.Count(reader, 14); i > 0; i--)
+                scenery.Props.Add(new(reader.ReadString(), Sways: reader.ReadBoolean(), Range: reader.ReadSingle(), From: reader.ReadSingle(), Places: MeshFile.ReadAll<Placement>(reader)));
         }
         catch (Exception e) when (e is InvalidDataException or EndOfStreamException) { throw new InvalidDataException($"{file}: {e.Message}", e); }
         return scenery;
