@@ -1,0 +1,27 @@
+"""The materials of all cars. The game sets their colours; the values here are only what a viewer shows."""
+from dataclasses import dataclass
+
+
+@dataclass(frozen=True)
+class Material:
+    color: tuple
+    metallic: float = 0
+    roughness: float = .5
+    alpha: float = 1
+    glow: tuple = None
+
+
+CAR = dict(
+    paint=Material((.60, .02, .01), .2, .25),
+    accent=Material((.8, .8, .78), .1, .3),
+    mask=Material((.016, .016, .02), .2, .25),
+    dark=Material((.012, .012, .014), 0, .5),
+    glass=Material((.012, .016, .022), 0, .03, alpha=.62),
+    farglass=Material((.012, .016, .022), 0, .05),
+    rubber=Material((.016, .016, .017), 0, .7),
+    metal=Material((.72, .73, .77), .9, .28),
+    light=Material((1, 1, 1), 0, .3, glow=(1, .97, .9)),
+    tail=Material((.5, 0, 0), 0, .3, glow=(1, .02, .01)),
+)
+
+INDEX = {name: i for i, name in enumerate(CAR)}

@@ -1,0 +1,107 @@
+"""Finished triangles as plain arrays: what is shaded, counted and written."""
+import math
+
+import bmesh
+import numpy as np
+from mathutils import Vector
+from mathutils.bvhtree import BVHTree
+
+
+class Surface:
+    """Triangles with a position, normal and colour per corner, and one material each."""
+
+    def __init__(self, points, normals, materials, colors=None):
+        self.points, self.normals, self.materials = points, normals, materials
+        self.colors = np.ones_like(points) if colors is None else colors
+
+    def __len__(self):
+        return len(self.materials)
+
+    def __add__(self, other):
+        return Surface(*(np.concatenate([getattr(self, k), getattr(other, k)])
+                         for k in ('points', 'normals', 'materials', 'colors')))
+
+    def where(self, keep):
+        return Surface(self.points[keep], self.normals[keep], self.materials[keep], self.colors[keep])
+
+    def moved(self, offset):
+        return Surface(self.points + np.array(offset), self.normals, self.materials, self.colors)
+
+    @staticmethod
+    def empty():
+        return Surface(np.zeros((0, 3, 3)), np.zeros((0, 3, 3)), np.zeros(0, int))
+
+
+def mirrored(bm):
+    """Adds the right half to a left half and joins them along the middle."""
+    copy = bmesh.ops.duplicate(bm, geom=list(bm.verts) + list(bm.edges) + list(bm.faces))['geom']
+    for v in copy:
+        if isinstance(v, bmesh.types.BMVert): v.co.x = -v.co.x
+    bmesh.ops.reverse_faces(bm, faces=[f for f in copy if isinstance(f, bmesh.types.BMFace)])
+    bmesh.ops.remove_doubles(bm, verts=[v for v in bm.verts if abs(v.co.x) < 1e-4], dist=1e-4)
+    return bm
+
+
+def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012):
+    """Turns a built mesh into a surface and frees it.
+
+    Edges sharper than `sharp` degrees stay hard. Corners that still lie on the `master` take its normal: clean
+    reflections on few triangles. `flat` merges coplanar left-overs of cuts, in degrees.
+    """
+    if flat:
+        bmesh.ops.dissolve_limit(bm, angle_limit=math.radians(flat), verts=bm.verts, edges=bm.edges, delimit={'MATERIAL'})
+    if mirror: mirrored(bm)
+    bmesh.ops.triangulate(bm, faces=[f for f in bm.faces if len(f.verts) > 3])
+    bmesh.ops.dissolve_degenerate(bm, dist=1e-4, edges=bm.edges)
+    bmesh.ops.triangulate(bm, faces=[f for f in bm.faces if len(f.verts) > 3])
+    bm.normal_update()
+    limit = math.cos(math.radians(sharp))
+    faces = [f for f in bm.faces if f.calc_area() > 1e-8]
+    normals, cache = [], {}
+    for face in faces:
+        own = face.normal
+        for loop in face.loops:
+            smooth = Vector()
+            for other in loop.vert.link_loops:
+                if other.face.normal.dot(own) > limit: smooth += other.face.normal * other.calc_angle()
+            smooth = smooth.normalized() if smooth.length > 1e-6 else own
+            if master:
+                if loop.vert not in cache: cache[loop.vert] = master.nearest(loop.vert.co)
+                normal, distance = cache[loop.vert]
+                if distance < reach and normal.dot(own) > .75: smooth = normal
+            normals.append(tuple(smooth))
+    points = np.array([tuple(loop.vert.co) for f in faces for loop in f.loops])
+    materials = np.array([f.material_index for f in faces], int)
+    bm.free()
+    return Surface(points.reshape(-1, 3, 3), np.array(normals).reshape(-1, 3, 3), materials)
+
+
+GROUND = np.array([[[-9., -9, 0], [9, -9, 0], [9, 9, 0]], [[-9, -9, 0], [9, 9, 0], [-9, 9, 0]]])
+
+
+def blockers(*surfaces, ground=True):
+    """Everything that light cannot pass, ready for ray casts."""
+    points = np.concatenate([s.points for s in surfaces] + ([GROUND] if ground else []))
+    corners = [tuple(p) for p in points.reshape(-1, 3)]
+    return BVHTree.FromPolygons(corners, [(i, i + 1, i + 2) for i in range(0, len(corners), 3)])
+
+
+def occlude(surface, tree, reach=.7, rays=48, lift=.012, darkest=.15):
+    """Stores how much sky each corner sees, by cosine-weighted rays."""
+    spiral = [(math.sqrt((i + .5) / rays), i * 2.399963) for i in range(rays)]
+    fan = [(r * math.cos(a), r * math.sin(a), math.sqrt(1 - r * r)) for r, a in spiral]
+    cache = {}
+
+    def seen(p, n):
+        key = (*(round(c * 5000) for c in p), *(round(c * 10) for c in n))
+        if key not in cache:
+            normal = Vector(n)
+            side = normal.orthogonal().normalized()
+            up = normal.cross(side)
+            start = Vector(p) + normal * lift
+            hits = (tree.ray_cast(start, side * a + up * b + normal * c, reach)[3] for a, b, c in fan)
+            cache[key] = max(darkest, sum(1 if d is None else d / reach for d in hits) / rays)
+        return cache[key]
+
+    light = [seen(p, n) for p, n in zip(surface.points.reshape(-1, 3).tolist(), surface.normals.reshape(-1, 3).tolist())]
+    surface.colors = np.repeat(np.array(light), 3).reshape(-1, 3, 3)

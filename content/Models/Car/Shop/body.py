@@ -1,0 +1,145 @@
+"""The body: a smooth box from the ring table, with everything else cut into it."""
+import math
+
+import bmesh
+import numpy as np
+from mathutils import Vector
+from mathutils.bvhtree import BVHTree
+
+from Kit import mesh
+from Kit.palette import INDEX
+
+FRONT, SIDE = 3, 9    # cage steps across the nose and along a side
+
+
+def rings_of(design):
+    """Each ring: the plan outline moved inwards along its normal, at its height."""
+    plan = [Vector(p) for p in zip(*design.outline)]
+    rings = []
+    for insets, heights in design.rings:
+        ring = []
+        for i, p in enumerate(plan):
+            before = plan[i - 1] if i else Vector((-plan[1].x, plan[1].y))
+            after = plan[i + 1] if i < len(plan) - 1 else Vector((-plan[-2].x, plan[-2].y))
+            along = (after - before).normalized()
+            inwards = Vector((along.y, -along.x))
+            if inwards.dot(Vector((p.x, p.y * .3))) > 0: inwards = -inwards
+            q = p + inwards * insets[i]
+            ring.append((q.x if 0 < i < len(plan) - 1 else 0, q.y, heights[i]))
+        rings.append(ring)
+    return rings
+
+
+def lid_of(top, front, side, height, ease):
+    """Inner points of a lid: x in proportion, f blended from its edges."""
+    def lid(i, j):
+        t, edge, last = i / front, top[front + j], len(top) - 1
+        near_front, near_rear = max(0, 1 - j / ease), max(0, 1 - (side - j) / ease)
+        f = edge[1] + (top[i][1] - top[front][1]) * near_front + (top[last - i][1] - top[last - front][1]) * near_rear
+        return edge[0] * (top[i][0] / top[front][0] if i else 0), f, height(i, j, t, f, edge[2])
+    return lid
+
+
+def swell(design, bm):
+    """Pushes the skin outwards round the wheels."""
+    amount, fade = design.wheels.flare
+    for v in bm.verts:
+        if abs(v.co.x) < .5: continue
+        for f, z, radius in design.arches():
+            k = 1 - max(0, min(1, (math.hypot(-v.co.y - f, v.co.z - z) - radius) / fade))
+            v.co.x += math.copysign(amount * k * k * (3 - 2 * k) * min(1, (abs(v.co.x) - .5) / .3), v.co.x)
+    bm.normal_update()
+
+
+def cut_arch(design, bm, f, z, radius, steps):
+    """Opens the skin over a wheel and turns its edge inwards as a lip."""
+    inner = design.wheels.track - .15
+    outline = [(f + radius * math.cos(a), z + radius * math.sin(a)) for a in np.linspace(0, math.pi, steps + 1)]
+    outline += [(f - radius * .99, 0), (f + radius * .99, 0)]
+    faces = mesh.cut_outline(bm, outline, 'side', lambda c, n: c.x > inner and (n.x > .25 or c.z < .3), facing=-.3)
+    edges = mesh.border(faces)
+    bmesh.ops.delete(bm, geom=faces, context='FACES')
+    edges = [e for e in edges if e.is_valid and len(e.link_faces) == 1]
+    lip = bmesh.ops.extrude_edge_only(bm, edges=edges)['geom']
+    for v in (g for g in lip if isinstance(g, bmesh.types.BMVert)):
+        away = Vector((v.co.y + f, v.co.z - z))
+        k = (radius - .012) / max(away.length, .01)
+        v.co = Vector((v.co.x - .035, away.x * k - f, max(.12, z + away.y * k)))
+
+
+def wheel_houses(design, master, detail):
+    """Dark half tubes behind the arches, kept below the skin."""
+    bm = bmesh.new()
+    width = design.wheels.width
+    for f, z, radius in design.arches():
+        r, inner = radius + .012, design.wheels.track - width - .10
+        profile = [(inner, .03), (inner, r), (inner + .12, r), (inner + .25, r), (1.0, r)]
+        if detail.level == 0: profile = profile[1::3]
+        known = len(bm.verts)
+        mesh.lathe(bm, profile, (5, 9, 14)[detail.level], INDEX['dark'], -math.pi * .58, math.pi * .58)
+        for v in list(bm.verts)[known:]: v.co += Vector((0, -f, z))
+    for v in bm.verts:
+        if v.co.x > .9: v.co.x = min(.97, master.tree.find_nearest(v.co)[0].x - .03)
+        top = master.height(v.co.x, -v.co.y)
+        if top: v.co.z = min(v.co.z, top - .015)
+    return bm
+
+
+def apply_cut(bm, cut, master, detail):
+    def accept(c, n):
+        if cut.where and not cut.where(c.x, -c.y, c.z, n): return False
+        return master.distance(c) < max(cut.slack, detail.slack)
+
+    outline = mesh.rounded(cut.outline, cut.corner, min(2, detail.corner))
+    faces = mesh.cut_outline(bm, outline, cut.view, accept, cut.facing)
+    if not faces: raise ValueError(f'a cut in {cut.view} view meets nothing: {cut.outline}')
+    material, wall = INDEX[cut.material], INDEX[cut.wall]
+    if cut.push: faces = mesh.push_in(bm, faces, cut.push if detail.level else [c * .7 for c in cut.push], cut.shrink, material, wall)
+    elif cut.rim and detail.level: faces = mesh.inset(bm, faces, cut.rim, cut.depth, material, wall)
+    else: mesh.paint(faces, material)
+    middle = sum((f.calc_center_median() for f in faces), Vector()) / len(faces)
+    for lamp, shape in cut.lamps:
+        mesh.paint(mesh.cut_outline(bm, shape, cut.view, facing=-1, only=faces), INDEX[lamp])
+        faces = [f for f in bm.faces if f.material_index == material and (f.calc_center_median() - middle).length < 1.6]
+
+
+def sink_cockpit(bm, outline, floor):
+    """Opens the body below the cabin down to a flat dark floor."""
+    faces = mesh.cut_outline(bm, mesh.rounded(outline, .1, 2), 'top', lambda c, n: c.z > floor + .1)
+    faces = mesh.push_in(bm, faces, (0, 0, 0), .97, INDEX['dark'], INDEX['dark'])
+    verts = mesh.unique(v for f in faces for v in f.verts)
+    for v in verts: v.co.z = floor
+    bmesh.ops.dissolve_limit(bm, angle_limit=.02, verts=verts, edges=mesh.unique(e for f in faces for e in f.edges))
+
+
+def build(design, detail, triangles):
+    """The left half of the body, all cuts made, and its smooth master."""
+    rings = rings_of(design)
+    line_f, line_z = zip(*sorted(design.lid))
+
+    def height(i, j, t, f, edge):
+        return np.interp(f, line_f, line_z) * (1 - t ** 3) + edge * t ** 3 - (design.valley if i == 2 and j < 5 else 0)
+
+    cage = mesh.box_cage(rings, FRONT, SIDE, lid_of(rings[-1], FRONT, SIDE, height, 3), design.creases)
+    bm, master = mesh.smooth_half(cage, triangles)
+    swell(design, bm)
+    swell(design, master.bm)
+    master.refresh()
+    for arch in design.arches(): cut_arch(design, bm, *arch, detail.arch)
+    houses = wheel_houses(design, master, detail)
+    if design.cockpit_opening and (detail.level == 2 or design.open_top):
+        sink_cockpit(bm, design.cockpit_opening, design.floor)
+    for cut in design.cuts:
+        if cut.detail <= detail.level: apply_cut(bm, cut, master, detail)
+    mesh.merge(bm, houses)
+    return bm, master
+
+
+def seams(design, surface, master):
+    """Dark lines of doors, bonnet and boot, laid on the finished skin."""
+    tree = BVHTree.FromPolygons([tuple(p) for p in surface.points.reshape(-1, 3)],
+                                [(i, i + 1, i + 2) for i in range(0, len(surface) * 3, 3)])
+    bm = bmesh.new()
+    for view, line, *width in design.seams:
+        mesh.ribbon(bm, tree, line, view, *(width or [.007]), INDEX['dark'], lambda p: master.distance(p) < .006)
+    return bm

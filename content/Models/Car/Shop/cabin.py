@@ -1,0 +1,66 @@
+"""The cabin that stands on the body, its windows, and what is seen through them."""
+import bmesh
+
+from Kit import mesh
+from Kit.palette import INDEX
+from Shop.body import lid_of
+
+FRONT, SIDE = 2, 5
+
+
+def build(design, detail, triangles):
+    """The left half of the cabin with its windows cut, and its smooth master."""
+    top = design.cabin[-1]
+    lid = lid_of(top, FRONT, SIDE, lambda i, j, t, f, edge: edge + design.roof * (1 - t * t), 2)
+    bm, master = mesh.smooth_half(mesh.box_cage(design.cabin, FRONT, SIDE, lid, design.cabin_creases), triangles)
+    mesh.paint(bm.faces, INDEX[design.roof_material])
+    for window in design.windows:
+        if window.detail > detail.level: continue
+        outline = mesh.rounded(window.outline, window.corner, detail.corner)
+        faces = mesh.cut_outline(bm, outline, window.view, facing=window.facing)
+        if not faces: raise ValueError(f'a window in {window.view} view meets nothing: {window.outline}')
+        material = window.material
+        if material == 'glass' and detail.level < 2: material = 'farglass'
+        if window.rim and detail.level: mesh.inset(bm, faces, window.rim, .004, INDEX[material], INDEX['mask'])
+        else: mesh.paint(faces, INDEX[material])
+    return bm, master
+
+
+SEAT = (  # half width, f, height, and rise of the upper edge: from knee to head rest
+    (.22, .28, .44, .0, .12), (.24, -.12, .42, .02, .12), (.24, -.22, .46, .12, .10),
+    (.23, -.36, .80, .10, .02), (.13, -.44, .92, .08, 0), (.12, -.47, 1.0, .06, 0))
+
+
+def inside(design):
+    """Half a dashboard and one seat."""
+    bm = bmesh.new()
+    shift, rise, narrow = design.cockpit
+    dash = ((.80, .60), (.80, .84), (.62, .86), (.50, .80), (.52, .66))
+    mesh.skin(bm, [[(x, -f, z) for f, z in dash] for x in (0, .62)], INDEX['mask'])
+    x = .34
+    mesh.skin(bm, [[(x - w, -f, z), (x + w, -f, z), (x + w * .9, -f + t, z - u), (x - w * .9, -f + t, z - u)]
+                   for w, f, z, t, u in SEAT], INDEX['rubber'])
+    for v in bm.verts:
+        v.co.x *= narrow
+        v.co.y -= shift
+        v.co.z += rise
+    return bm
+
+
+def steering_wheel(design):
+    """Stands before the left seat."""
+    import math
+    bm = bmesh.new()
+    shift, rise, narrow = design.cockpit
+    steps, thick = 16, .013
+    tube = []
+    for k in range(steps + 1):
+        a = 2 * math.pi * k / steps
+        out = (math.sin(a), math.cos(a))
+        tube.append([(out[0] * (.165 + thick * s), t * thick, out[1] * (.165 + thick * s)) for s, t in ((1, 0), (0, 1), (-1, 0), (0, -1))])
+    mesh.skin(bm, tube, INDEX['rubber'], caps=False)
+    mesh.box(bm, (-.16, .16), (-.01, .01), (-.03, .02), INDEX['mask'])
+    for v in bm.verts:
+        y, z = v.co.y, v.co.z
+        v.co = mesh.point(.34 * narrow + v.co.x, shift + .40 - y * .95 + z * .35, rise + .80 + z * .94 + y * .35)
+    return bm

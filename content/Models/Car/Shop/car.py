@@ -1,0 +1,83 @@
+"""Puts a car together and writes its files."""
+from dataclasses import replace
+from pathlib import Path
+
+import bmesh
+
+from Kit import mesh
+from Kit.glb import Node, write
+from Kit.palette import CAR, INDEX
+from Kit.surface import Surface, blockers, finish, occlude
+from Shop import body, cabin, parts, wheel
+from Shop.design import FAR, NEAR, RACE
+
+GLASS = INDEX['glass']
+
+
+def assemble(design, detail, skin, roof):
+    """One level of detail of the body with everything fixed to it, wheels left out."""
+    low, body_master = body.build(design, detail, skin)
+    if design.mirror: parts.side_mirror(low, *design.mirror, detail)
+    if detail.level:
+        for pipe in design.exhausts: parts.exhaust(low, *pipe, steps=(0, 8, 16)[detail.level])
+    parts.underbody(low, design, detail)
+    high, cabin_master = cabin.build(design, detail, roof)
+    if design.extra: design.extra(low, detail, body_master, cabin_master)
+    reach = .012 if detail.level == 2 else .03
+    flat = (1.5, .8, .4)[detail.level]
+    surface = finish(low, master=body_master, flat=flat, reach=reach)
+    if detail.level == 2: surface += finish(body.seams(design, surface, body_master))
+    return surface + finish(high, master=cabin_master, flat=flat, reach=reach), body_master, cabin_master
+
+
+def fitted(design, detail):
+    """Spends what the budget leaves after the cuts on the skin."""
+    skin, roof = detail.skin, detail.cabin
+    while True:
+        made = assemble(design, detail, skin, roof)
+        over = len(made[0]) - detail.budget
+        if over <= 0: return made
+        share = max(.5, 1 - (over / 2 + 12) / (skin + roof) * .9)
+        if skin * share < 60: raise ValueError(f'{design.code}: the cuts alone break the budget of level {detail.level}')
+        skin, roof = int(skin * share), int(roof * share)
+
+
+def build(design, folder):
+    """Writes shell, wheels and parts of a car. Gives back how many triangles each took."""
+    folder = Path(folder) / design.code
+    palette = CAR | dict(paint=replace(CAR['paint'], color=design.paint), accent=replace(CAR['accent'], color=design.accent))
+    near, body_master, cabin_master = fitted(design, NEAR)
+    race, far = fitted(design, RACE)[0], fitted(design, FAR)[0]
+    glass, near = near.where(near.materials == GLASS), near.where(near.materials != GLASS)
+    inside = finish(cabin.inside(design)) + finish(cabin.steering_wheel(design), mirror=False)
+    wheels = {name: wheel.build(design.wheels, name) for name in design.wheels.designs}
+    w = design.wheels
+    joints = [('WheelFL', w.track, w.front), ('WheelFR', -w.track, w.front), ('WheelBL', w.track, w.rear), ('WheelBR', -w.track, w.rear)]
+    tyres = next(iter(wheels.values()))['far']
+    standing = [tyres.moved((x, -f, w.radius)) for _, x, f in joints]
+
+    whole = blockers(near, glass, inside, *standing)
+    occlude(near, whole)
+    occlude(glass, whole)
+    occlude(inside, blockers(near, inside))
+    occlude(race, blockers(race, *standing), lift=.02, rays=32)
+    occlude(far, blockers(far, *standing), lift=.04, rays=32)
+
+    anim = Node('Anim', [
+        Node('Base', [Node('Body', [Node('m_m', mesh=near), Node('m_r', mesh=race), Node('m_l', mesh=far), Node('Glass', mesh=glass), Node('Inside', mesh=inside)]),
+                      *(Node(slot) for slot in ('Spoiler', 'Empennage', 'Airport', 'AirModel', 'SpareWheel'))]),
+        Node('Parts', [*(Node(name, at=(x, w.radius, f), turn=[0, 0, 1, 0] if name == 'WheelBR' else None) for name, x, f in joints), Node('Shadow')])])
+    spare = design.parts.get('spare')
+    if spare: next(n for n in anim.children[0].children if n.name == 'SpareWheel').__dict__.update(at=spare['at'], turn=spare['turn'])
+    write(folder / 'shell' / f'{design.code}.glb', Node(design.code, [Node('balance', [Node('body', [Node('model', [anim])])])]), palette)
+    for name, levels in wheels.items():
+        write(folder / 'wheel' / f'{name}.glb', Node('wheel', [Node(level, mesh=surface) for level, surface in levels.items()]), palette)
+    shade = blockers(near, glass)
+    count = dict(near=len(near), glass=len(glass), inside=len(inside), race=len(race), far=len(far),
+                 **{f'wheel/{n}': [len(s) for s in levels.values()] for n, levels in wheels.items()})
+    for path, half in parts.swappable(design, body_master, cabin_master).items():
+        part = finish(half)
+        occlude(part, shade, rays=24)
+        write(folder / f'{path}.glb', Node(path.split('/')[1], mesh=part), palette)
+        count[path] = len(part)
+    return count
