@@ -1,1 +1,6 @@
-namespace Overdrift.Desktop; static class Program { static int Main() => 0; }
+namespace Overdrift.Desktop;
+
+static class Program
+{
+    static int Main(string[] words) => Host.Run(words, new Stage(() => { }));
+}

@@ -1,0 +1,180 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Overdrift.Desktop;
+
+/// <summary>
+/// Plays scripts in the real window, on the game's own clock: a race takes as long as the machine needs to
+/// simulate it, and only the pictures that are taken get drawn. tests/Looks/README.md lists the steps.
+/// </summary>
+sealed class Look(Window window, Renderer renderer, Stage stage, string folder) : IDisposable
+{
+    const float Patience = 20;
+
+    readonly Hands hands = new();
+    readonly List<string> faults = [];
+
+    /// <summary>True when every step could be done and nothing went wrong meanwhile.</summary>
+    public bool Play(string file)
+    {
+        Clock.FollowsFrames = true;
+        Window.FollowScreen(false);
+        faults.Clear();
+        Log.Written += Note;
+        int number = 0;
+        string line = "";
+        try
+        {
+            stage.Clear();
+            foreach (string text in File.ReadLines(file))
+            {
+                number++;
+                line = text.Trim();
+                if (line.Length > 0 && line[0] != '#') Do(Words(line));
+            }
+            if (faults.Count > 0) throw new StepFailed($"the game reported: {faults[0]}");
+            return true;
+        }
+        catch (Exception e) when (e is StepFailed or FormatException or IOException or IndexOutOfRangeException)
+        {
+            string why = e is IndexOutOfRangeException ? "a word is missing" : e.Message;
+            Console.Error.WriteLine($"{file}:{number}: {line}: {why}");
+            return false;
+        }
+        finally
+        {
+            Log.Written -= Note;
+            Loop.Quit();
+        }
+    }
+
+    void Note(Log.Level level, string text, string trace)
+    {
+        if (level >= Log.Level.Error) faults.Add(text);
+    }
+
+    /// <summary>Words are parted by blanks; "quotes" hold one together.</summary>
+    static string[] Words(string line) =>
+        [.. line.Split('"').SelectMany((part, i) => i % 2 == 1 ? [part] : part.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+
+    void Do(string[] words)
+    {
+        switch (words[0])
+        {
+            case "scene": stage.Start(words[1]); Frames(2); break;
+            case "size": window.Resize(int.Parse(words[1]), int.Parse(words[2])); Frames(1); break;
+            case "wait": Wait(words); break;
+            case "press": PressNode(words[1]); break;
+            case "click": Click(new(Number(words[1]), Number(words[2]))); break;
+            case "drag": Drag(words); break;
+            case "scroll": Hands.Scroll(new(0, Number(words[1]))); Frames(1); break;
+            case "hold": foreach (string key in words.AsSpan(1)) hands.Press(KeyNamed(key)); Frames(1); break;
+            case "release": foreach (string key in words.AsSpan(1)) hands.Release(KeyNamed(key)); Frames(1); break;
+            case "tap":
+                foreach (string key in words.AsSpan(1)) { hands.Press(KeyNamed(key)); hands.Release(KeyNamed(key)); Frames(3); }
+                break;
+            case "type": hands.Type(words[1]); Frames(2); break;
+            case "picture": TakePicture(words[1]); break;
+            case "print": Console.WriteLine($"{words[1]} = {Value.Text(Value.Read(words[1]))}"); break;
+            case "tree": PrintTree(words.Length > 1 ? words[1] : null); break;
+            default: throw new StepFailed("there is no such step");
+        }
+    }
+
+    static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
+
+    static Key KeyNamed(string word) => Enum.TryParse(word, true, out Key key) ? key : throw new StepFailed($"there is no key {word}");
+
+    /// <summary>The game waits for a picture that a camera takes for it.</summary>
+    static bool IsPictureAwaited => Camera.All.Any(c => c.Running && c.Target is { Drawn: false });
+
+    void Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            window.ReadEvents();
+            Loop.Frame();
+            if (IsPictureAwaited) renderer.Draw(Screen.Width, Screen.Height);
+            Loop.EndFrame();
+        }
+    }
+
+    /// <summary>wait 2 s | wait 5 frames | wait NODE | wait no NODE | wait VALUE = TEXT; the last three also "within 60".</summary>
+    void Wait(string[] words)
+    {
+        if (words.Length == 3 && words[2] is "s" or "frames")
+        {
+            Frames((int)MathF.Round(Number(words[1]) * (words[2] == "s" ? 1 / Clock.FrameTime : 1)));
+            return;
+        }
+        float patience = Patience;
+        if (words.Length > 3 && words[^2] == "within") (patience, words) = (Number(words[^1]), words[..^2]);
+        Func<bool> done = words switch
+        {
+            [_, "no", var node] => () => LookTree.FindShown(node) == null,
+            [_, var node] => () => LookTree.FindShown(node) != null,
+            [_, var value, "=" or "!=" or ">" or "<" or "has", var wanted] => () => Value.Holds(value, words[2], wanted),
+            _ => throw new StepFailed("nothing to wait for"),
+        };
+        for (double end = Clock.UnscaledNow + patience; !done(); Frames(1))
+            if (Clock.UnscaledNow > end) throw new StepFailed($"did not happen within {patience} s{(words.Length == 4 ? $"; it is {Value.Text(Value.Read(words[1]))}" : "")}");
+    }
+
+    void PressNode(string path)
+    {
+        for (double end = Clock.UnscaledNow + Patience; LookTree.FindShown(path) == null; Frames(1))
+            if (Clock.UnscaledNow > end) throw new StepFailed($"no node {path} is shown");
+        Click(PlaceOf(path));
+    }
+
+    static Vector2 PlaceOf(string path) =>
+        LookTree.PlaceOf(LookTree.FindShown(path) ?? throw new StepFailed($"no node {path} is shown")) ?? throw new StepFailed($"{path} is out of sight");
+
+    void Click(Vector2 place)
+    {
+        hands.MoveTo(place);
+        Frames(1);
+        hands.PressPointer();
+        Frames(3);
+        hands.ReleasePointer();
+        Frames(2);
+    }
+
+    /// <summary>drag NODE X Y: takes it that many pixels along in a third of a second.</summary>
+    void Drag(string[] words)
+    {
+        const int steps = 20;
+        var start = PlaceOf(words[1]);
+        var way = new Vector2(Number(words[2]), Number(words[3]));
+        hands.MoveTo(start);
+        Frames(1);
+        hands.PressPointer();
+        for (int i = 1; i <= steps; i++)
+        {
+            Frames(1);
+            hands.MoveTo(start + way * i / steps);
+        }
+        Frames(2);
+        hands.ReleasePointer();
+        Frames(2);
+    }
+
+    void TakePicture(string name)
+    {
+        window.ReadEvents();
+        Loop.Frame();
+        renderer.Draw(Screen.Width, Screen.Height);
+        Snapshot.Save(Path.Combine(folder, name + ".png"), Screen.Width, Screen.Height);
+        Loop.EndFrame();
+        window.Show();
+    }
+
+    static void PrintTree(string? path)
+    {
+        var nodes = path == null ? Scenes.Everything() : (LookTree.Find(path) ?? throw new StepFailed($"there is no node {path}")).Walk();
+        foreach (var node in nodes)
+            Console.WriteLine($"{node.Path}{(node.ActiveInTree ? "" : " (hidden)")} {string.Join(' ', node.Components.Select(c => c.GetType().Name))}");
+    }
+
+    public void Dispose() => hands.Dispose();
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+
+namespace Overdrift.Desktop;
+
+/// <summary>Starts the program as its words ask: in a window, for scripts, or without any window.</summary>
+public static class Host
+{
+    const int Width = 1280, Height = 720;
+
+    const string Usage = """
+        overdrift [SCENE]                     play
+        overdrift --look FOLDER SCRIPT…       play scripts and put their pictures into the folder
+        overdrift --headless SECONDS [SCENE]  run that much game time without a window, as fast as the machine can
+        """;
+
+    /// <summary>The process's exit code.</summary>
+    public static int Run(string[] words, Stage stage, string first = "game")
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        try
+        {
+            return words switch
+            {
+                ["--look", var folder, .. var scripts] => Look(stage, folder, scripts),
+                ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(first)),
+                [] => Play(stage, first),
+                [var scene] when scene[0] != '-' => Play(stage, scene),
+                _ => throw new Problem(Usage),
+            };
+        }
+        catch (Exception e) when (e is Problem or FormatException)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+    }
+
+    static int Play(Stage stage, string scene)
+    {
+        using var window = new Window(Width, Height);
+        var renderer = new Renderer();
+        stage.Start(scene);
+        new Player(window, renderer).Run();
+        return 0;
+    }
+
+    static int Look(Stage stage, string folder, string[] scripts)
+    {
+        using var window = new Window(Width, Height);
+        using var look = new Look(window, new Renderer(), stage, folder);
+        int failed = scripts.Count(script => !look.Play(script));
+        Console.WriteLine($"{scripts.Length - failed} passed, {failed} failed");
+        return failed == 0 ? 0 : 1;
+    }
+
+    static int RunWithoutWindow(Stage stage, float seconds, string scene)
+    {
+        stage.Start(scene);
+        Loop.Run((int)(seconds / Clock.FrameTime));
+        Loop.Quit();
+        return 0;
+    }
+}
