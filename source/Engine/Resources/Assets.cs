@@ -31,8 +31,16 @@ public static class Assets
     /// <summary>Templates that have no XML of their own: a model file stands for one.</summary>
     public static Func<string, Template?>? FromModel { get; set; }
 
-    /// <summary>The compiled content.</summary>
-    public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+    /// <summary>The compiled content: beside a published game, or in the build folder of the checkout that it runs from.</summary>
+    public static string Folder { get; set; } = FindFolder();
+
+    static string FindFolder()
+    {
+        string beside = Path.Combine(AppContext.BaseDirectory, "content");
+        for (string? at = AppContext.BaseDirectory; at != null && !Directory.Exists(beside); at = Path.GetDirectoryName(at))
+            if (Path.Combine(at, "build", "content") is var built && Directory.Exists(built)) return built;
+        return beside;
+    }
 
     /// <summary>How a type is loaded from its resource path; a loader returns null when there is no such file.</summary>
     public static void LoadWith<T>(Func<string, T?> loader) where T : class => loaders[typeof(T)] = loader;
