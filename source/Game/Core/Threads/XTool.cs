@@ -21,4 +21,11 @@ public sealed class XTool : MonoSingleton<XTool>
     public string GetNameInPath(string path) => path[(path.LastIndexOf('/') + 1)..];
     public string GetTransformPath(Node node) => node.Path;
     public int GetIntFromString(string text) => StringUtil.getIntFromString(text);
+
+    /// <summary>Puts a file of the game where the player's own files lie.</summary>
+    public void CopyStreamingAssetsToPersistentAssets(string path, string name)
+    {
+        if (Assets.Read(path + name) is { } bytes) FileUtils.SaveDataToFile(bytes, FileUtils.GetPersistentAssetsDataPath(path + name));
+        else Log.Info($"[XTool] CopyStreamingAssetsToPersistentAssets WWW Error{path}{name}");
+    }
 }

@@ -1,0 +1,96 @@
+using System.Diagnostics;
+using System.Text;
+
+namespace Overdrift.Tests;
+
+public sealed class SavedStateTests : Fresh
+{
+    readonly string folder = Directory.CreateTempSubdirectory("overdrift-").FullName, usual = PlayerFiles.Folder;
+
+    public SavedStateTests() => PlayerFiles.Folder = folder;
+
+    public override void Dispose()
+    {
+        Preferences.Open(null);
+        PlayerFiles.Folder = usual;
+        Directory.Delete(folder, true);
+        base.Dispose();
+    }
+
+    public enum Prop { Gold = 1, Diamond = 26 }
+
+    public class Garage
+    {
+        public Dictionary<Prop, int> Props { get; set; } = [];
+        public Dictionary<short, float[]> Cars { get; set; } = [];
+        public System.Numerics.Vector3 Place;
+        public string? Name;
+        public int Level { get; set; } = 7;
+        public int Worth => 3;
+    }
+
+    [Fact]
+    public void KeepsValuesOfEachKindAcrossRuns()
+    {
+        Preferences.Open("player.json");
+        PlayerPrefsHelper.Save("garage", new Garage { Props = { [Prop.Diamond] = 5 }, Cars = { [3] = [0.5f, float.NaN] }, Place = new(1, 2, 3) });
+        PlayerPrefsHelper.SaveInt("number", 2);
+        PlayerPrefsHelper.SaveBool("on", true);
+        PlayerPrefsHelper.Save("text true", true);
+        Loop.Run(1);
+        Preferences.Open("player.json");
+
+        var garage = PlayerPrefsHelper.Get<Garage>("garage")!;
+        Assert.Equal((5, 0.5f, 3f, 7), (garage.Props[Prop.Diamond], garage.Cars[3][0], garage.Place.Z, garage.Level));
+        Assert.Contains("\"Diamond\":5", PlayerPrefsHelper.GetString("garage"));
+        Assert.True(PlayerPrefsHelper.GetBool("on"));
+        Assert.False(PlayerPrefsHelper.GetBool("number") || PlayerPrefsHelper.GetBool("text true"));
+        Assert.Equal(("", 0), (PlayerPrefsHelper.GetString("number"), PlayerPrefsHelper.GetInt("garage")));
+        Assert.False(PlayerPrefsHelper.Save<Garage>("garage", null) || PlayerPrefsHelper.Save("", garage));
+        Assert.Null(PlayerPrefsHelper.Get<Garage>("missing"));
+    }
+
+    [Fact]
+    public void ADamagedPartIsKeptAsideAndTheRestStays()
+    {
+        PlayerPrefsHelper.SaveString("garage", "{\"Level\":");
+        PlayerPrefsHelper.SaveInt("gold", 5);
+        Assert.Null(PlayerPrefsHelper.Get<Garage>("garage"));
+        Assert.Equal("{\"Level\":", PlayerPrefsHelper.GetString("garage.damaged"));
+        Assert.Equal(5, PlayerPrefsHelper.GetInt("gold"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"gold\": 4")]
+    [InlineData("\0\0\0\0")]
+    public void ADamagedFileCostsOnlyTheLastSave(string rubbish)
+    {
+        Preferences.Open("player.json");
+        PlayerPrefsHelper.SaveInt("gold", 3);
+        Preferences.Flush();
+        PlayerPrefsHelper.SaveInt("gold", 4);
+        Preferences.Flush();
+        File.WriteAllText(PlayerFiles.PathOf("player.json"), rubbish);
+        Preferences.Open("player.json");
+        Assert.Equal(3, PlayerPrefsHelper.GetInt("gold"));
+        Assert.Single(Directory.GetFiles(folder, "*.damaged*"));
+    }
+
+    [Fact]
+    public void AFailedSaveKeepsTheOldFileAndIsRepeated()
+    {
+        Preferences.Open("player.json");
+        PlayerPrefsHelper.SaveInt("gold", 3);
+        Preferences.Flush();
+        // A folder in the way of the new file stops the write as a full disk would.
+        string blocker = PlayerFiles.PathOf("player.json.new");
+        Directory.CreateDirectory(blocker);
+        PlayerPrefsHelper.SaveInt("gold", 4);
+        Preferences.Flush();
+        Assert.Contains("3", File.ReadAllText(PlayerFiles.PathOf("player.json")));
+        Directory.Delete(blocker);
+        Preferences.Open("player.json");
+        Assert.Equal(4, PlayerPrefsHelper.GetInt("gold"));
+    }
+}
