@@ -93,4 +93,31 @@ public sealed class SavedStateTests : Fresh
         Preferences.Open("player.json");
         Assert.Equal(4, PlayerPrefsHelper.GetInt("gold"));
     }
+
+    /// <summary>Set OVERDRIFT_KILLS for more.</summary>
+    [Fact]
+    public void AKilledProcessLosesAtMostItsLastMoment()
+    {
+        int kills = int.TryParse(Environment.GetEnvironmentVariable("OVERDRIFT_KILLS"), out int wanted) ? wanted : 25, before = 0;
+        var random = new Random(1);
+        for (int i = 0; i < kills; i++)
+        {
+            using var saver = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Saver).Assembly.Location, folder])
+                { RedirectStandardOutput = true })!;
+            Assert.Equal(before, int.Parse(saver.StandardOutput.ReadLine()!));
+            Thread.Sleep(random.Next(1, 40));
+            saver.Kill();
+            saver.WaitForExit();
+
+            Preferences.Open("player.json");
+            int count = PlayerPrefsHelper.GetInt("count");
+            string twin = PlayerPrefsHelper.GetString("twin");
+            Assert.True(count >= before);
+            if (count > 0) Assert.Equal(count, int.Parse(twin.TrimEnd('x')));
+            before = count;
+            Preferences.Open(null);
+        }
+        Assert.True(before > 0);
+        Assert.Empty(Directory.GetFiles(folder, "*.damaged*"));
+    }
 }
