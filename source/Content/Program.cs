@@ -1,1 +1,51 @@
-namespace Overdrift.Content; static class Program { static int Main() => 0; }
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Overdrift.Content;
+
+/// <summary>Turns what designers and artists edit into what the game loads. Only what changed is made anew.</summary>
+static class Program
+{
+    static int Main(string[] words)
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        if (words is not [var source, var target])
+        {
+            Console.Error.WriteLine("overdrift-content CONTENT TARGET   compiles the content folder into the game's files");
+            return 1;
+        }
+        try
+        {
+            return Build(Path.GetFullPath(source), Path.GetFullPath(target)) ? 0 : 1;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The content cannot be written: {e.Message}");
+            return 1;
+        }
+    }
+
+    static IEnumerable<Step> StepsFor(string source)
+    {
+        string In(string folder) => Path.Combine(source, folder);
+        yield return Step.Copy(In("Templates"), "*.xml", "Templates");
+        yield return Step.Copy(In("Models"), "*.glb", "Models");
+        yield return Step.Copy(In("Sounds"), "*.ogg", "Sounds");
+    }
+
+    static bool Build(string source, string target)
+    {
+        var watch = Stopwatch.StartNew();
+        Directory.CreateDirectory(Path.Combine(target, ".made"));
+        int made = 0, failed = 0;
+        Parallel.ForEach(StepsFor(source), new ParallelOptions { MaxDegreeOfParallelism = 3 }, step =>
+        {
+            var result = step.Run(target, line => Console.Error.WriteLine(line));
+            if (result == Step.Result.Made) Interlocked.Increment(ref made);
+            if (result == Step.Result.Failed) Interlocked.Increment(ref failed);
+        });
+        if (made > 0) Console.WriteLine($"Content: {made} parts made in {watch.Elapsed.TotalSeconds:0.0} s");
+        if (failed > 0) Console.Error.WriteLine("The content has mistakes: nothing that depends on them was changed.");
+        return failed == 0;
+    }
+}
