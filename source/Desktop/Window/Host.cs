@@ -49,7 +49,7 @@ public static class Host
         using var window = new Window(Width, Height);
         using var look = new Look(window, new Renderer(), stage, folder);
         int failed = scripts.Count(script => !look.Play(script));
-        Console.WriteLine($"{scripts.Length - failed} passed, {failed} failed");
+        Console.WriteLine($"Scripts played: {scripts.Length - failed}, stopped: {failed}");
         return failed == 0 ? 0 : 1;
     }
 
