@@ -1,0 +1,86 @@
+namespace Overdrift.Content;
+
+/// <summary>The car table: places, prices, parts and numbers that can be driven.</summary>
+static class CarRules
+{
+    const int PlayerCar = 1;
+    const int PlayerCars = 9;
+    const int FirstProduct = 3, LastProduct = 7;
+
+    public static void Check(Workbook book)
+    {
+        var cars = book.Rows<MountData>("Car/mount_data");
+        book.ExpectIdsInOrder(cars, nameof(MountData._mountID), car => car._mountID);
+        book.Expect(cars.TakeWhile(car => car._cartype == PlayerCar).Count() == PlayerCars && cars.Count(car => car._cartype == PlayerCar) == PlayerCars,
+            "Car/mount_data", $"the first {PlayerCars} cars, and only they, have to be cars to own (_cartype {PlayerCar})");
+        book.Expect(cars.Count(car => car._priceType is 1 or 3) >= 2, "Car/mount_data", "at least two cars have to be for sale for gold (_priceType 1 or 3)");
+
+        var products = book.Rows<AndroidPayInfoData>("Pay/payInfo_android");
+        foreach (var car in cars.Where(car => car._cartype == PlayerCar))
+        {
+            CheckParts(book, car);
+            CheckDriving(book, car);
+            CommonRules.ExpectPicture(book, car, nameof(car._carIcon), car._carIcon, false);
+            book.Expect(car._prefab != "", car, nameof(car._prefab), "names no model folder");
+            book.Expect(car._quality is >= 1 and <= 5, car, nameof(car._quality), "is a grade from 1 (D) to 5 (S)");
+            book.Expect(car._priceType is >= 1 and <= 7, car, nameof(car._priceType), "is a number from 1 to 7");
+            if (car._mountID is < FirstProduct or > LastProduct) continue;
+            var price = products.Find(product => (int)product._id == car._mountID - FirstProduct + 1)?._diamond;
+            book.Expect(price == car._priceRMB, car, nameof(car._priceRMB), $"is {car._priceRMB}, but the store sells this car for {price} diamonds");
+        }
+
+        foreach (var preset in book.Rows<PVPCarData>("Car/mount_pvp"))
+        {
+            book.Expect(preset._carId >= 0 && preset._carId < cars.Count, preset, nameof(preset._carId), $"there is no car {preset._carId}");
+            book.Expect(preset._mods.Split(',').Length == 6, preset, nameof(preset._mods), "needs six part ids: shell, wheel, spoiler, empennage, air intake, front spoiler");
+        }
+    }
+
+    static void CheckParts(Workbook book, MountData car)
+    {
+        Listed("Car/mod_shell", nameof(car._shell), car._shellList);
+        Listed("Car/mod_wheel", nameof(car._wheel), car._wheelList);
+        Listed("Car/mod_spoiler", nameof(car._spoiler), car._spoilerList);
+        Listed("Car/mod_empennage", nameof(car._empennage), car._empennageList);
+        Listed("Car/mod_airport", nameof(car._airport), car._airportList);
+        Listed("Car/mod_shovel", nameof(car._airModel), car._airModelList);
+
+        void Listed(string table, string column, List<short> ids)
+        {
+            book.Expect(ids.Count > 0, car, column, "rivals draw one of these at random: there has to be at least one");
+            foreach (var id in ids)
+            {
+                var part = book.Rows<ModData>(table).Find(part => part._modID == id);
+                book.Expect(part != null, car, column, $"there is no part {id} in {table}.csv");
+                if (part == null || part._modType is ModConstant.ModType.SHELL or ModConstant.ModType.WHEEL) continue;
+                book.Expect(part._gamePrefabDic.ContainsKey(car._mountID), part, nameof(part._gamePrefab), $"has no model for car {car._mountID}, which can fit it");
+                book.Expect(part._garagePrefabDic.ContainsKey(car._mountID), part, nameof(part._garagePrefab), $"has no model for car {car._mountID}, which can fit it");
+            }
+        }
+    }
+
+    static void CheckDriving(Workbook book, MountData car)
+    {
+        Within(nameof(car._maxSpeed), car._maxSpeed, 40, 60);
+        Within(nameof(car._maxAcc), car._maxAcc, 12, 21);
+        Within(nameof(car._accRatio), car._accRatio, 1, 2);
+        Within(nameof(car._turnRatio), car._turnRatio, 1, 2);
+        Within(nameof(car._driftRatio), car._driftRatio, 1.5f, 3);
+        Within(nameof(car._collideRatio), car._collideRatio, 30, 100);
+        Within(nameof(car._nosDuring), car._nosDuring, 2, 3);
+        Within(nameof(car._suspParam), car._suspParam, 0, 1);
+        Within(nameof(car._operationPerformance), car._operationPerformance, 2401, 3400);
+        Within(nameof(car._cameraParam), car._cameraParam, -8, -3);
+        Within(nameof(car._nosNum), car._nosNum, 1, 4);
+        book.Expect(car._nosPerformance == car._maxSpeedRate, car, nameof(car._nosPerformance), "has to equal _maxSpeedRate, or a car shows another rating once it is bought");
+
+        foreach (var (column, position) in new[]
+        {
+            (nameof(car._loadingCameraPosition), car._loadingCameraPos), (nameof(car._topCameraPosition), car._topCameraPos), (nameof(car._garageCameraPosition), car._garageCameraPos),
+        })
+            book.Expect(position.Length() > 1, car, column, "puts the camera inside the car");
+
+        void Within(string column, float value, float low, float high) =>
+            book.Expect(value >= low && value <= high, car, column, $"{value} cannot be driven: {low} to {high}");
+    }
+}

@@ -1,0 +1,28 @@
+namespace Overdrift.Content;
+
+/// <summary>Turns the tables that designers write into the files that the game reads.</summary>
+public static class TableCompiler
+{
+    /// <summary>
+    /// Reads, checks and writes all tables, such as content/Tables/System/prop_data.csv to System/prop_data.qv.
+    /// Says what is wrong through <paramref name="log"/> and then writes nothing. Files that stay the same are not touched.
+    /// </summary>
+    public static bool Compile(string tableFolder, string outputFolder, Action<string> log)
+    {
+        var book = Workbook.Read(tableFolder);
+        if (book.Faults.Count == 0) TableChecker.Check(book);
+        foreach (var fault in book.Faults) log(fault.ToString());
+        if (book.Faults.Count > 0) return false;
+
+        foreach (var table in TableList.All)
+            WriteIfChanged(Path.Combine(outputFolder, table.DataFile), TableFile.Write(book.Rows(table.Path)));
+        return true;
+    }
+
+    static void WriteIfChanged(string file, byte[] data)
+    {
+        if (File.Exists(file) && File.ReadAllBytes(file).AsSpan().SequenceEqual(data)) return;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, data);
+    }
+}
