@@ -39,8 +39,9 @@ public static class Host
     {
         using var window = new Window(Width, Height);
         var renderer = new Renderer();
+        using var speaker = new Speaker();
         stage.Start(scene);
-        new Player(window, renderer).Run();
+        new Player(window, renderer, speaker).Run();
         return 0;
     }
 

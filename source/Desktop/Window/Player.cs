@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Overdrift.Desktop;
 
 /// <summary>Runs the game in its window for a person: 60 frames a second of game time, however fast pictures come.</summary>
-public sealed class Player(Window window, Renderer renderer)
+sealed class Player(Window window, Renderer renderer, Speaker speaker)
 {
     /// <summary>A slow machine shows fewer pictures, never fewer game frames; beyond this many the game itself slows down.</summary>
     const int MostFramesForOnePicture = 4;
@@ -53,7 +53,9 @@ public sealed class Player(Window window, Renderer renderer)
     void StayInBackground()
     {
         Loop.Pause(true);
+        speaker.Mute(true);
         while (window.Minimised && !window.Closed) window.WaitForEvent();
+        speaker.Mute(false);
         Loop.Pause(false);
     }
 

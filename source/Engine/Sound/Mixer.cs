@@ -1,0 +1,61 @@
+namespace Overdrift.Engine;
+
+/// <summary>
+/// Mixes all that sounds. The desktop's sound device takes the mix from a thread of its own;
+/// without a device, sounds pass unheard in game frames, so that the game goes on the same.
+/// </summary>
+public static class Mixer
+{
+    /// <summary>Samples beyond this are bent rather than cut.</summary>
+    const float Knee = 0.8f;
+
+    static readonly Lock gate = new();
+    static readonly List<Sounding> playing = [];
+
+    static Mixer()
+    {
+        Assets.LoadWith(SoundClip.Load);
+        Engine.Loop.FrameStarting += Pass;
+    }
+
+    /// <summary>A device takes the mix.</summary>
+    public static bool IsHeard { get; set; }
+
+    /// <summary>Of everything, 0 to 1.</summary>
+    public static float Volume { get; set; } = 1;
+
+    public static int PlayingCount { get { lock (gate) return playing.Count; } }
+
+    internal static void Add(Sounding sounding) { lock (gate) playing.Add(sounding); }
+
+    static void Pass()
+    {
+        if (IsHeard) return;
+        lock (gate)
+        {
+            foreach (var sounding in playing)
+                if (!sounding.Paused && !sounding.Done) sounding.Skip(Clock.FrameTime);
+            playing.RemoveAll(static s => s.Done);
+        }
+    }
+
+    /// <summary>The next part of the mix, left and right taking turns. Any thread.</summary>
+    public static void Fill(Span<float> stereo, int rate)
+    {
+        stereo.Clear();
+        lock (gate)
+        {
+            for (int i = 0; i < playing.Count; i++)
+                if (!playing[i].Paused && !playing[i].Done) playing[i].Mix(stereo, rate);
+            playing.RemoveAll(static s => s.Done);
+        }
+        float scale = Volume / short.MaxValue;
+        foreach (ref float sample in stereo) sample = Bend(sample * scale);
+    }
+
+    static float Bend(float sample)
+    {
+        float beyond = MathF.Abs(sample) - Knee;
+        return beyond <= 0 ? sample : MathF.CopySign(Knee + (1 - Knee) * beyond / (beyond + 1 - Knee), sample);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Overdrift.Tests;
+
+public class SoundTests : Fresh
+{
+    const int Rate = 600;
+
+    static SoundClip Clip(params float[] samples) => SoundClip.FromSamples("test", samples, 1, Rate);
+
+    static float[] Mix(int frames)
+    {
+        float[] stereo = new float[frames * 2];
+        Mixer.Fill(stereo, Rate);
+        return stereo;
+    }
+
+    [Fact]
+    public void A_loop_has_no_seam_and_a_single_sound_ends()
+    {
+        var voice = new Node("Voice").Add(new Voice { Clip = Clip(0.1f, 0.2f, 0.3f), Loop = true, Volume = 0.5f });
+        voice.Play();
+        Assert.All(Mix(7).Zip([0.05f, 0.05f, 0.1f, 0.1f, 0.15f, 0.15f, 0.05f, 0.05f, 0.1f, 0.1f, 0.15f, 0.15f, 0.05f, 0.05f]), p => Assert.Equal(p.Second, p.First, 1e-3));
+        voice.Loop = false;
+        voice.Play();
+        Mix(4);
+        Assert.False(voice.IsPlaying);
+        Assert.Equal(0, Mixer.PlayingCount);
+    }
+
+    [Fact]
+    public void Without_a_device_sounds_pass_in_game_time()
+    {
+        var voice = new Node("Voice").Add(new Voice { Clip = Clip(new float[Rate / 2]) });
+        voice.Play();
+        Loop.Run(29);
+        Assert.True(voice.IsPlaying);
+        voice.Pause();
+        Loop.Run(60);
+        Assert.False(voice.IsPlaying);
+        voice.Resume();
+        Assert.True(voice.IsPlaying);
+        Loop.Run(3);
+        Assert.False(voice.IsPlaying);
+    }
+
+    [Fact]
+    public void Sounds_in_space_come_from_their_side_and_fade_with_distance()
+    {
+        new Node("Ear").Add(new Ear());
+        var node = new Node("Voice") { LocalPosition = new(20, 0, 0) };
+        node.Add(new Voice { Clip = Clip(0.8f, 0.8f, 0.8f, 0.8f), Loop = true, InSpace = true }).Play();
+        float[] near = Mix(2);
+        Assert.Equal(0.4f, near[1], 1e-3);
+        Assert.True(near[0] < near[1] / 2);
+        node.LocalPosition = new(0, 0, 80);
+        Loop.Run(1);
+        Mix(2);
+        Assert.All(Mix(2), s => Assert.Equal(0.1f, s, 1e-3));
+    }
+
+    [Fact]
+    public void A_voice_without_a_clip_is_harmless_and_a_hidden_one_is_silent()
+    {
+        var node = new Node("Voice");
+        var voice = node.Add(new Voice { Loop = true });
+        voice.Play();
+        voice.Pause();
+        voice.PlayOnce(null);
+        Assert.False(voice.IsPlaying);
+        voice.Clip = Clip(1, 1);
+        voice.Play();
+        node.Active = false;
+        Mix(1);
+        Assert.Equal(0, Mixer.PlayingCount);
+    }
+}
