@@ -105,6 +105,7 @@ public sealed class SavedStateTests : Fresh
             using var saver = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Saver).Assembly.Location, folder])
                 { RedirectStandardOutput = true })!;
             Assert.Equal(before, int.Parse(saver.StandardOutput.ReadLine()!));
+            if (before == 0) SpinWait.SpinUntil(() => File.Exists(PlayerFiles.PathOf("player.json")), 10_000);
             Thread.Sleep(random.Next(1, 40));
             saver.Kill();
             saver.WaitForExit();
