@@ -95,8 +95,12 @@ public sealed class Node
             localScale = Divide(oldScale, newParent.Scale);
             (Position, Rotation) = (oldPosition, oldRotation);
         }
+        Moved?.Invoke(this, keepWorldPose);
         if (was != ActiveInTree) NotifyShown(!was);
     }
+
+    /// <summary>A node came below another one; true when it kept its world pose.</summary>
+    internal static event Action<Node, bool>? Moved;
 
     void Attach(Node newParent)
     {

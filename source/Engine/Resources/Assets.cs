@@ -18,6 +18,7 @@ public static class Assets
         LoadWith(ClipSet.Load);
         LoadWith(path => Exists($"Meshes/{path}.mesh") ? MeshFile.Read(FileOf($"Meshes/{path}.mesh")) : null);
         LoadWith(path => Exists($"Meshes/{path}.scene") ? SceneryFile.Read(FileOf($"Meshes/{path}.scene")) : null);
+        LoadWith(Sprites.ByPath);
     }
 
     static Template? LoadTemplate(string path)

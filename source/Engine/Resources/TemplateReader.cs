@@ -22,6 +22,7 @@ public static class TemplateReader
         ReadWith(Vector2);
         ReadWith(Vector3);
         ReadWith(Vector4);
+        WidgetTemplates.Register();
         ReadWith(path => Assets.Load<ClipSet>(path) ?? ClipSet.Empty);
         ReadWith(Assets.Load<Mesh>);
     }
@@ -122,7 +123,8 @@ public static class TemplateReader
 
     public static Vector2 Vector2(string text) => new(Numbers(text, 2));
     public static Vector3 Vector3(string text) => new(Numbers(text, 3));
-    public static Vector4 Vector4(string text) => new(Numbers(text, 4));
+    /// <summary>Four numbers, or a colour such as "#FFC21A".</summary>
+    public static Vector4 Vector4(string text) => Colors.TryParse(text, out var color) ? color : new(Numbers(text, 4));
 
     public static FormatException Wrong(XObject at, string message)
     {

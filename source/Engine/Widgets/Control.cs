@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Overdrift.Engine;
+
+/// <summary>A widget that a player works with: it can be disabled, is chosen by keys and moves when touched.</summary>
+public abstract class Control : Component, ITouched
+{
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Interactable itself and by all groups above.</summary>
+    public bool Usable
+    {
+        get
+        {
+            if (!Interactable || !Enabled) return false;
+            for (var node = Node; node != null; node = node.Parent)
+                if (node.Get<Group>() is { Enabled: true, Interactable: false }) return false;
+            return true;
+        }
+    }
+
+    public UiRect Rect => UiRect.Of(Node);
+
+    /// <summary>How the whole control is moved for the eye; null at rest.</summary>
+    internal virtual Motion? Motion => null;
+
+    /// <summary>How far its content is pressed in.</summary>
+    internal virtual Vector2 ContentOffset => default;
+
+    /// <summary>In place of the colour of the texts in it.</summary>
+    internal Vector4? TextColor { get; private protected set; }
+
+    /// <summary>Right before it is drawn: pictures take the look of its state.</summary>
+    internal virtual void ShowState(bool usable) { }
+
+    public override void OnCreated() => UiRect.Of(Node);
+
+    public abstract bool Wants(TouchKind kind);
+    public abstract void OnTouch(TouchKind kind, PointerEvent touch);
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+
+namespace Overdrift.Engine;
+
+public enum FillKind { Right, Left, Up, Down, Clockwise, CounterClockwise }
+
+/// <summary>Shows a sprite in its rectangle: stretched, with kept borders, or filled up to a share.</summary>
+public sealed class Image : Tinted
+{
+    Sprite? sprite;
+
+    /// <summary>None: a plain rectangle of its colour.</summary>
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set { sprite = value; Override = null; }
+    }
+
+    /// <summary>Shown in place of the sprite until it is taken away.</summary>
+    public Sprite? Override { get; set; }
+
+    /// <summary>What its button wants shown.</summary>
+    internal Sprite? State { get; set; }
+
+    public Sprite? Shown => Override ?? State ?? sprite;
+
+    /// <summary>Share that is shown. A sprite with kept borders gets shorter, so that its end keeps its shape; others are cut.</summary>
+    public float Fill { get; set; } = 1;
+    public FillKind FillFrom { get; set; }
+
+    /// <summary>Keeps the sprite's proportions within the rectangle.</summary>
+    public bool Fit { get; set; }
+
+    /// <summary>Left and right exchanged.</summary>
+    public bool Mirror { get; set; }
+
+    public void SetNativeSize()
+    {
+        if (Shown is { } shown) Rect.Size = shown.Size;
+    }
+
+    public override void Draw(DrawList list)
+    {
+        float fill = Maths.Clamp01(Fill);
+        if (Color.W <= 0 || fill <= 0) return;
+        bool grey = list.Grey;
+        list.Grey |= Grey;
+        Vector2 low = Rect.Low, high = Rect.High;
+        if (Shown is not { } shown) list.Quad(low, high, default, Color, null, UiInk.Plain);
+        else
+        {
+            if (Fit) FitInto(shown.Size, ref low, ref high);
+            var uv = shown.Uv;
+            if (shown.Slices != default && FillFrom <= FillKind.Down) Sliced(list, shown, Shorten(low, high, fill));
+            else if (fill >= 1) Piece(list, shown, low, high, uv);
+            else if (FillFrom >= FillKind.Clockwise) Round(list, shown, low, high, fill);
+            else Cut(list, shown, low, high, fill);
+        }
+        list.Grey = grey;
+    }
+
+    static void FitInto(Vector2 size, ref Vector2 low, ref Vector2 high)
+    {
+        var (middle, room) = ((low + high) / 2, high - low);
+        var half = size * MathF.Min(room.X / size.X, room.Y / size.Y) / 2;
+        (low, high) = (middle - half, middle + half);
+    }
+
+    void Piece(DrawList list, Sprite shown, Vector2 low, Vector2 high, Vector4 uv)
+        => list.Quad(low, high, Mirror ? new(uv.Z, uv.Y, uv.X, uv.W) : uv, Color, shown.Page, UiInk.Sprite);
+
+    (Vector2, Vector2) Shorten(Vector2 low, Vector2 high, float fill)
+    {
+        var size = (high - low) * fill;
+        return FillFrom switch
+        {
+            FillKind.Right => (low, new(low.X + size.X, high.Y)),
+            FillKind.Left => (new(high.X - size.X, low.Y), high),
+            FillKind.Up => (low, new(high.X, low.Y + size.Y)),
+            _ => (new(low.X, high.Y - size.Y), high),
+        };
+    }
+
+    void Cut(DrawList list, Sprite shown, Vector2 low, Vector2 high, float fill)
+    {
+        var (cutLow, cutHigh) = Shorten(low, high, fill);
+        Vector2 from = (cutLow - low) / (high - low), to = (cutHigh - low) / (high - low);
+        var uv = shown.Uv;
+        float width = uv.Z - uv.X, height = uv.W - uv.Y;
+        if (Mirror) (from.X, to.X) = (1 - to.X, 1 - from.X);
+        Piece(list, shown, cutLow, cutHigh, new(uv.X + width * from.X, uv.W - height * to.Y, uv.X + width * to.X, uv.W - height * from.Y));
+    }
+
+    void Sliced(DrawList list, Sprite shown, (Vector2 Low, Vector2 High) at)
+    {
+        var slices = shown.Slices;
+        var size = at.High - at.Low;
+        // Where there is no room for the borders they shrink together.
+        float across = MathF.Min(1, size.X / MathF.Max(slices.X + slices.Z, 1)), down = MathF.Min(1, size.Y / MathF.Max(slices.Y + slices.W, 1));
+        Span<float> x = [at.Low.X, at.Low.X + slices.X * across, at.High.X - slices.Z * across, at.High.X];
+        Span<float> y = [at.High.Y, at.High.Y - slices.Y * down, at.Low.Y + slices.W * down, at.Low.Y];
+        var uv = shown.Uv;
+        float perX = (uv.Z - uv.X) / shown.Width, perY = (uv.W - uv.Y) / shown.Height;
+        Span<float> u = [uv.X, uv.X + slices.X * perX, uv.Z - slices.Z * perX, uv.Z];
+        Span<float> v = [uv.Y, uv.Y + slices.Y * perY, uv.W - slices.W * perY, uv.W];
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+                if (x[column + 1] > x[column] && y[row] > y[row + 1])
+                    Piece(list, shown, new(x[column], y[row + 1]), new(x[column + 1], y[row]), new(u[column], v[row], u[column + 1], v[row + 1]));
+    }
+
+    /// <summary>A fan from the top round the middle, in pieces of an eighth at most.</summary>
+    void Round(DrawList list, Sprite shown, Vector2 low, Vector2 high, float fill)
+    {
+        var (middle, half, uv) = ((low + high) / 2, (high - low) / 2, shown.Uv);
+        float way = FillFrom == FillKind.Clockwise ? 1 : -1;
+        for (float from = 0; from < fill; from += 0.125f)
+        {
+            Vector2 a = Edge(from * way), b = Edge(MathF.Min(from + 0.125f, fill) * way);
+            var corners = list.Add(shown.Page);
+            if (corners.IsEmpty) return;
+            Span<Vector2> points = [default, a, b, default];
+            for (int i = 0; i < 4; i++)
+            {
+                var p = points[i];
+                corners[i] = new()
+                {
+                    Position = list.Project(middle + p * half),
+                    Uv = new(uv.X + (uv.Z - uv.X) * (p.X + 1) / 2, uv.W - (uv.W - uv.Y) * (p.Y + 1) / 2),
+                    Color = DrawList.Pack(Color, list.Cover), Look = list.Look(UiInk.Sprite),
+                };
+            }
+        }
+
+        // The point of a square from −1 to 1 that a hand at this share of a turn points to.
+        static Vector2 Edge(float turn)
+        {
+            var (x, y) = MathF.SinCos(turn * MathF.Tau);
+            return new Vector2(x, y) / MathF.Max(MathF.Abs(x), MathF.Abs(y));
+        }
+    }
+}

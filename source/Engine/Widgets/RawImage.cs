@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Overdrift.Engine;
+
+/// <summary>Shows any texture, or what a camera drew.</summary>
+public sealed class RawImage : Tinted
+{
+    public Texture? Texture { get; set; }
+
+    /// <summary>Part of the texture: left, top, right and bottom, 0 to 1.</summary>
+    public Vector4 Uv { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>Fills the rectangle and cuts what is too much instead of stretching.</summary>
+    public bool Cover { get; set; }
+
+    /// <summary>Takes no notice of the texture's own cover.</summary>
+    public bool Solid { get; set; }
+
+    public void SetNativeSize()
+    {
+        if (Texture is { } texture) Rect.Size = new(texture.Width, texture.Height);
+    }
+
+    public override void Draw(DrawList list)
+    {
+        if (Texture is not { } texture || Color.W <= 0) return;
+        bool grey = list.Grey;
+        list.Grey |= Grey;
+        var uv = Uv;
+        if (Cover)
+        {
+            var (room, shown) = (Rect.Size, new Vector2((uv.Z - uv.X) * texture.Width, (uv.W - uv.Y) * texture.Height));
+            var keep = room / shown / MathF.Max(room.X / shown.X, room.Y / shown.Y);
+            var cut = (Vector2.One - keep) / 2 * new Vector2(uv.Z - uv.X, uv.W - uv.Y);
+            uv += new Vector4(cut, -cut.X, -cut.Y);
+        }
+        list.Quad(Rect.Low, Rect.High, uv, Color, texture, Solid ? UiInk.Solid : UiInk.Picture);
+        list.Grey = grey;
+    }
+}
