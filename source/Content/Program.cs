@@ -30,6 +30,7 @@ static class Program
         string In(string folder) => Path.Combine(source, folder);
         yield return Step.Copy(In("Templates"), "*.xml", "Templates");
         yield return Step.Copy(In("Models"), "*.glb", "Models");
+        yield return new("Sprites", [In("Sprites")], (target, log) => SpriteCompiler.Compile(In("Sprites"), target, log));
         yield return Step.Copy(In("Sounds"), "*.ogg", "Sounds");
     }
 

@@ -30,6 +30,7 @@ static class LookTree
     /// <summary>The middle of what the node shows, in pixels; null when it is out of sight.</summary>
     public static Vector2? PlaceOf(Node node)
     {
+        if (node.GetAbove<Canvas>() != null && node.Get<UiRect>() is { } rect) return Canvas.ToScreen(node, (rect.Low + rect.High) / 2);
         if (Camera.Main is not { } camera) return null;
         var place = camera.ToScreen(node.Position, Screen.Width, Screen.Height);
         return place.Z > 0 ? new(place.X, place.Y) : null;

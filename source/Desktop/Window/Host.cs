@@ -38,17 +38,24 @@ public static class Host
     static int Play(Stage stage, string scene)
     {
         using var window = new Window(Width, Height);
-        var renderer = new Renderer();
+        var renderer = NewRenderer();
         using var speaker = new Speaker();
         stage.Start(scene);
         new Player(window, renderer, speaker).Run();
         return 0;
     }
 
+    static Renderer NewRenderer()
+    {
+        var renderer = new Renderer();
+        renderer.DrawInterface += new InterfacePass().Draw;
+        return renderer;
+    }
+
     static int Look(Stage stage, string folder, string[] scripts)
     {
         using var window = new Window(Width, Height);
-        using var look = new Look(window, new Renderer(), stage, folder);
+        using var look = new Look(window, NewRenderer(), stage, folder);
         int failed = scripts.Count(script => !look.Play(script));
         Console.WriteLine($"Scripts played: {scripts.Length - failed}, stopped: {failed}");
         return failed == 0 ? 0 : 1;

@@ -50,6 +50,7 @@ public sealed class Image : Tinted
         else
         {
             if (Fit) FitInto(shown.Size, ref low, ref high);
+            low.Y -= shown.Below * (high.Y - low.Y) / (shown.Height - shown.Below);
             var uv = shown.Uv;
             if (shown.Slices != default && FillFrom <= FillKind.Down) Sliced(list, shown, Shorten(low, high, fill));
             else if (fill >= 1) Piece(list, shown, low, high, uv);
@@ -93,14 +94,15 @@ public sealed class Image : Tinted
 
     void Sliced(DrawList list, Sprite shown, (Vector2 Low, Vector2 High) at)
     {
-        var slices = shown.Slices;
         var size = at.High - at.Low;
+        var slices = shown.Leans ? shown.Slices * size.Y / shown.Height : shown.Slices;
         // Where there is no room for the borders they shrink together.
         float across = MathF.Min(1, size.X / MathF.Max(slices.X + slices.Z, 1)), down = MathF.Min(1, size.Y / MathF.Max(slices.Y + slices.W, 1));
         Span<float> x = [at.Low.X, at.Low.X + slices.X * across, at.High.X - slices.Z * across, at.High.X];
         Span<float> y = [at.High.Y, at.High.Y - slices.Y * down, at.Low.Y + slices.W * down, at.Low.Y];
         var uv = shown.Uv;
         float perX = (uv.Z - uv.X) / shown.Width, perY = (uv.W - uv.Y) / shown.Height;
+        slices = shown.Slices;
         Span<float> u = [uv.X, uv.X + slices.X * perX, uv.Z - slices.Z * perX, uv.Z];
         Span<float> v = [uv.Y, uv.Y + slices.Y * perY, uv.W - slices.W * perY, uv.W];
         for (int row = 0; row < 3; row++)

@@ -20,6 +20,12 @@ public sealed record Sprite
     /// <summary>Widths of the borders that keep their size when it is stretched: left, top, right, bottom; zero for none.</summary>
     public Vector4 Slices { get; init; }
 
+    /// <summary>It is scaled to its rectangle's height and only its middle is stretched: a stretched slant would break.</summary>
+    public bool Leans { get; init; }
+
+    /// <summary>How far shade and lip reach below its rectangle.</summary>
+    public float Below { get; init; }
+
     public bool Equals(Sprite? other) => ReferenceEquals(this, other);
     public override int GetHashCode() => Name.GetHashCode();
 }

@@ -89,7 +89,7 @@ public static class Sprites
                     drawings[part[1]] = new()
                     {
                         Name = part[1], Drawing = part[1], Page = page, Width = size.X, Height = size.Y,
-                        Uv = new Vector4(on.X, on.Y, on.X + on.Z, on.Y + on.W) / per, Slices = TemplateReader.Vector4(part[5]),
+                        Uv = new Vector4(on.X, on.Y, on.X + on.Z, on.Y + on.W) / per, Slices = TemplateReader.Vector4(part[5]), Leans = part[6] == "leans", Below = TemplateReader.Number(part[7]),
                     };
                     break;
                 case "atlas": atlases[part[1]] = atlas = []; break;

@@ -1,0 +1,170 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Overdrift.Desktop;
+
+/// <summary>Draws the widgets over the picture: one upload, and a new draw call only where texture or mask changes.</summary>
+public sealed class InterfacePass
+{
+    const string vertexCode = """
+        layout(location = 0) in vec2 position;
+        layout(location = 1) in vec2 uvIn;
+        layout(location = 2) in vec4 colorIn;
+        layout(location = 3) in vec4 lookIn;
+        uniform vec4 window;
+        out vec2 pixel;
+        out vec2 uv;
+        out vec4 color;
+        flat out vec2 look;
+        void main() {
+            pixel = position;
+            uv = uvIn;
+            color = colorIn;
+            look = vec2(lookIn.x * 255.0, lookIn.y);
+            gl_Position = vec4(position * window.xy + vec2(-1.0, 1.0), 0.0, 1.0);
+        }
+        """;
+
+    const string fragmentCode = """
+        in vec2 pixel;
+        in vec2 uv;
+        in vec4 color;
+        flat in vec2 look;
+        uniform sampler2D picture;
+        uniform sampler2D picture2;
+        uniform sampler2D picture3;
+        uniform vec4 box;
+        uniform vec4 maskU;
+        uniform vec4 maskV;
+        uniform vec4 maskPlace;
+        out vec4 seen;
+        void main() {
+            vec4 c = color;
+            if (look.x > 0.5 && look.x < 1.5) c *= texture(picture, uv);
+            else if (look.x > 1.5 && look.x < 2.5) c *= texture(picture2, uv).r;
+            else if (look.x > 2.5) {
+                vec4 t = texture(picture, uv);
+                c *= look.x > 3.5 ? vec4(t.rgb, 1.0) : vec4(t.rgb * t.a, t.a);
+            }
+            if (look.y > 0.5) c.rgb = vec3(dot(c.rgb, vec3(0.30, 0.59, 0.11)));
+            vec2 inside = clamp(min(pixel - box.xy, box.zw - pixel) + 0.5, 0.0, 1.0);
+            c *= inside.x * inside.y;
+        #ifdef MASKED
+            vec2 m = vec2(dot(maskU.xyz, vec3(pixel, 1.0)), dot(maskV.xyz, vec3(pixel, 1.0)));
+            vec2 on = step(vec2(0.0), m) * step(m, vec2(1.0));
+            c *= texture(picture3, mix(maskPlace.xy, maskPlace.zw, m)).a * on.x * on.y;
+        #endif
+            seen = c;
+        }
+        """;
+
+    static GL Gl => Gpu.Gl;
+
+    readonly DrawList list = new();
+    readonly Shader plain = new("interface", vertexCode, fragmentCode), masked = new("interface with mask", vertexCode, fragmentCode, "MASKED");
+    readonly Dictionary<Texture, uint> pages = [];
+    readonly uint layout, corners, order, glyphs;
+    int corneredQuads, orderedQuads;
+
+    public unsafe InterfacePass()
+    {
+        layout = Gl.GenVertexArray();
+        (corners, order) = (Gl.GenBuffer(), Gl.GenBuffer());
+        Gl.BindVertexArray(layout);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        Gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, order);
+        VertexPart[] parts = [new(2, VertexAttribPointerType.Float, 0), new(2, VertexAttribPointerType.Float, 8),
+            new(4, VertexAttribPointerType.UnsignedByte, 16), new(4, VertexAttribPointerType.UnsignedByte, 20)];
+        for (uint i = 0; i < parts.Length; i++) parts[i].Enable(i, sizeof(UiVertex));
+
+        glyphs = Gl.GenTexture();
+        Gl.BindTexture(TextureTarget.Texture2D, glyphs);
+        Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, GlyphPage.Size, GlyphPage.Size, 0, PixelFormat.Red, PixelType.UnsignedByte, null);
+        GlTexture.Filter(TextureTarget.Texture2D, GLEnum.Linear, GLEnum.ClampToEdge);
+        UploadGlyphs(0, GlyphPage.Size);
+    }
+
+    public void Draw(int width, int height)
+    {
+        list.Build();
+        if (list.Vertices.IsEmpty) return;
+        if (GlyphPage.TakeChanged(out int top, out int bottom)) UploadGlyphs(top, bottom);
+        UploadCorners();
+
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gpu.BlendOver();
+        Gpu.Bind(Shader.Picture + 1, TextureTarget.Texture2D, glyphs);
+        plain.Set("window", 2f / width, -2f / height);
+        masked.Set("window", 2f / width, -2f / height);
+        foreach (ref readonly var batch in list.Batches) Draw(batch);
+        Gl.Disable(EnableCap.Blend);
+    }
+
+    unsafe void Draw(in UiBatch batch)
+    {
+        // Fresh pictures are uploaded through the unit that is bound right after.
+        Gl.ActiveTexture(TextureUnit.Texture0 + Shader.Picture);
+        uint maskPage = batch.Clip.Mask is { } cover ? IdOf(cover.Page) : 0;
+        if (batch.Texture != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, IdOf(batch.Texture));
+        var shader = plain;
+        if (batch.Clip.Mask is { } mask)
+        {
+            shader = masked;
+            Gpu.Bind(Shader.Picture + 2, TextureTarget.Texture2D, maskPage);
+            shader.Set("maskU", batch.Clip.U);
+            shader.Set("maskV", batch.Clip.V);
+            shader.Set("maskPlace", mask.Uv);
+        }
+        shader.Set("box", batch.Clip.Box);
+        Gl.BindVertexArray(layout);
+        Gl.DrawElements(PrimitiveType.Triangles, (uint)batch.Quads * 6, DrawElementsType.UnsignedInt, (void*)(batch.FirstQuad * 6 * sizeof(uint)));
+        Gpu.DrawCalls++;
+        Gpu.Triangles += batch.Quads * 2;
+    }
+
+    unsafe void UploadCorners()
+    {
+        var vertices = list.Vertices;
+        int quads = vertices.Length / 4;
+        Gl.BindVertexArray(layout);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        if (quads > corneredQuads) corneredQuads = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(quads, 1024));
+        // A fresh store each time, so that the card may still read the last frame's.
+        Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(corneredQuads * 4 * sizeof(UiVertex)), null, BufferUsageARB.StreamDraw);
+        fixed (UiVertex* first = vertices) Gl.BufferSubData(BufferTargetARB.ArrayBuffer, 0, (nuint)(vertices.Length * sizeof(UiVertex)), first);
+        if (orderedQuads >= corneredQuads) return;
+
+        orderedQuads = corneredQuads;
+        uint[] indices = new uint[orderedQuads * 6];
+        ReadOnlySpan<uint> quad = [0, 1, 2, 0, 2, 3];
+        for (int i = 0; i < indices.Length; i++) indices[i] = (uint)(i / 6 * 4) + quad[i % 6];
+        fixed (uint* first = indices) Gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(indices.Length * sizeof(uint)), first, BufferUsageARB.StaticDraw);
+    }
+
+    unsafe void UploadGlyphs(int top, int bottom)
+    {
+        Gl.BindTexture(TextureTarget.Texture2D, glyphs);
+        fixed (byte* first = &GlyphPage.Pixels[top * GlyphPage.Size])
+            Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, top, GlyphPage.Size, (uint)(bottom - top), PixelFormat.Red, PixelType.UnsignedByte, first);
+    }
+
+    uint IdOf(Texture texture)
+    {
+        if (texture is not SpritePage page) return GlTexture.Of(texture);
+        if (!pages.TryGetValue(page, out uint id)) pages[page] = id = Upload(page);
+        return id;
+    }
+
+    static unsafe uint Upload(SpritePage page)
+    {
+        uint id = Gl.GenTexture();
+        Gl.BindTexture(TextureTarget.Texture2D, id);
+        fixed (byte* pixels = page.Read())
+            Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)page.Width, (uint)page.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SpritePage.Halvings);
+        Gl.GenerateMipmap(TextureTarget.Texture2D);
+        GlTexture.Filter(TextureTarget.Texture2D, GLEnum.LinearMipmapLinear, GLEnum.ClampToEdge);
+        return id;
+    }
+}
