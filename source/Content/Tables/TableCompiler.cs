@@ -5,7 +5,7 @@ public static class TableCompiler
 {
     /// <summary>
     /// Reads, checks and writes all tables, such as content/Tables/System/prop_data.csv to System/prop_data.qv.
-    /// Says what is wrong through <paramref name="log"/> and then writes nothing. Files that stay the same are not touched.
+    /// Says what is wrong through <paramref name="log"/> and then writes nothing.
     /// </summary>
     public static bool Compile(string tableFolder, string outputFolder, Action<string> log)
     {
@@ -15,14 +15,11 @@ public static class TableCompiler
         if (book.Faults.Count > 0) return false;
 
         foreach (var table in TableList.All)
-            WriteIfChanged(Path.Combine(outputFolder, table.DataFile), TableFile.Write(book.Rows(table.Path)));
+        {
+            var file = Path.Combine(outputFolder, table.DataFile);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, TableFile.Write(book.Rows(table.Path)));
+        }
         return true;
-    }
-
-    static void WriteIfChanged(string file, byte[] data)
-    {
-        if (File.Exists(file) && File.ReadAllBytes(file).AsSpan().SequenceEqual(data)) return;
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, data);
     }
 }

@@ -22,6 +22,73 @@ public class ShippedTablesTests
             Assert.Equal(reader.RecordCount, TableFile.Read(reader, table.Path, table.NewRow).Count);
         }
     }
+
+    /// <summary>Writes one mistake into the shipped tables: what stood there, what stands there now, and what the designer has to hear.</summary>
+    [Theory]
+    [InlineData("Car/mount_data", "_quality,", "_qualty,", "\"_qualty\" is no column")]
+    [InlineData("Car/mount_data", "_cartype,1", "_cartype,one", "mount_data.csv(5): error: _cartype: \"one\" is not a whole number from 0 to 255")]
+    [InlineData("System/role_data", ",yes", ",true", "\"true\" is not yes or no")]
+    [InlineData("System/tip_data", "1,", "1,\"a\"b", "a quote is out of place")]
+    [InlineData("System/tip_data", "。", "，a,b", "wants quotes around it")]
+    [InlineData("Stage/stage_data", "RANK,3", "RANG,3", "\"RANG\" is not one of ConditionType")]
+    [InlineData("Stage/stage_data", "2,CLASICAL", "3,CLASICAL", "this one has to be 2")]
+    [InlineData("Stage/stage_data", "1,CLASICAL,0", "1,CLASICAL,90", "there is no race 90")]
+    [InlineData("Stage/stage_data", "1,CLASICAL", "1,ITEM_NORMAL", "no other race can be started")]
+    [InlineData("Stage/stage_data", "\"COLLISION_TIMES,8\"", "", "has 2 conditions, not 3")]
+    [InlineData("Stage/stage_data", "前三名完赛;Finish in the top 3", "\"前三名完赛;Top 3, or better\"", "has 4 descriptions, not 3")]
+    [InlineData("Stage/stage_data", "GOLD,900", "MOD,900", "has to be gold and nothing else")]
+    [InlineData("Stage/stage_data", "stage-coast", "stage-coast.jpg", "has to stand without its ending")]
+    [InlineData("Stage/stage_clasical", "1,2,3,4", "1,2,3,400", "stage_clasical.csv(2): error: _npcArrStr: there is no rival 400")]
+    [InlineData("Stage/stage_clasical", ",1,2,Coast", ",9,2,Coast", "there is no track 9")]
+    [InlineData("Stage/stage_pursuit", "0,40", "0,\"40,41\"", "has 2 rivals, not 1")]
+    [InlineData("Stage/stage_knockout", "25,40,55", "25,26,55", "26 comes less than 5 seconds after 25")]
+    [InlineData("Stage/stage_time", "_totalTime", "_reduceTime,_totalTime", "_reduceTime stands twice")]
+    [InlineData("Stage/stage_license", ",5,30,", ",100,30,", "more than 5 seconds after he takes over")]
+    [InlineData("Stage/ai_data", "HPR_BEGIN,0", "HPR_BEGIN,7", "there is no row 7 in Stage/ai_1.csv")]
+    [InlineData("Stage/ai_16", "50,60", "60,50", "the second one higher")]
+    [InlineData("Car/mount_data", "_priceRMB,0,30,70,160", "_priceRMB,0,30,70,150", "the store sells this car for 160 diamonds")]
+    [InlineData("Car/mount_data", "_spoiler,\"1,2,3\"", "_spoiler,\"1,2,9\"", "there is no part 9 in Car/mod_spoiler.csv")]
+    [InlineData("Car/mount_data", "_collideRatio,60", "_collideRatio,1", "1 cannot be driven: 30 to 100")]
+    [InlineData("Car/mod_spoiler", ";8,lip_1", "", "has no model for car 8")]
+    [InlineData("Car/mod_spoiler", ",6,", ",5,", "5 stands twice")]
+    [InlineData("Car/mod_shell", "1,SHELL", "32,SHELL", "32 is not from 1 to 31")]
+    [InlineData("System/license_data", ",3,grade-d", ",2,grade-d", "the store sells cars 3 to 7")]
+    [InlineData("System/role_upgrade", "0,0,", "0,99,", "driver 0 has no row for level 0")]
+    [InlineData("System/prop_data", "26,钻石", "1,钻石", "GOLD stands twice")]
+    [InlineData("System/constant_data", "49,\"200,0.9\"", "49,200", "text 49 is read as 2 numbers")]
+    [InlineData("System/constant_data", "57,1", "157,1", "text 57 is missing")]
+    [InlineData("System/bad_word_data", "傻逼", "少年", "holds the forbidden word")]
+    [InlineData("System/signIn_data", "\"1500 金币,60 改装点\"", "1500 金币", "has 1 texts for 2 awards")]
+    [InlineData("System/commodity_data", "Ghost", "Gho;st", "is not \"中文;English\"")]
+    [InlineData("System/achievement_clasical", "\"0,1\"", "\"4,1\"", "task 4 can never be finished")]
+    [InlineData("System/lottery_data", "11,360", "10,360", "this one has to be 11")]
+    [InlineData("Pay/payInfo_android", "\"7,1\"", "\"8,1\"", "has to be 7 (CAR_GTR)")]
+    [InlineData("Pay/payInfo_android", "CAR_ROLL,10,100", "CAR_ROLL,10,90", "the lobby takes 100 for it")]
+    [InlineData("Item/ladder_short", "1,60,", "1,70,", "the row before it ends at 59")]
+    [InlineData("Item/ladder_short", "0,0,0,100", "5,0,0,100", "it may hold no special item")]
+    [InlineData("Item/ladderAI_data", "\"0,179\",1", "\"0,179\",0", "group 0 cannot use every item")]
+    [InlineData("Sound/Sound_data", "33,Sound", "32,Sound", "sound 33 needs a row")]
+    public void A_mistake_is_told_with_its_file_and_line(string table, string before, string after, string expected)
+    {
+        using var folder = new TemporaryFolder();
+        foreach (var file in Directory.EnumerateFiles(Tables, "*.csv", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder.Path, Path.GetRelativePath(Tables, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        var wrong = Path.Combine(folder.Path, table + ".csv");
+        var text = File.ReadAllText(wrong);
+        var place = text.IndexOf(before, StringComparison.Ordinal);
+        Assert.True(place >= 0, $"{before} no longer stands in {table}");
+        File.WriteAllText(wrong, text[..place] + after + text[(place + before.Length)..]);
+
+        List<string> log = [];
+        Assert.False(TableCompiler.Compile(folder.Path, Path.Combine(folder.Path, "out"), log.Add));
+        Assert.Contains(log, line => line.Contains(expected));
+        Assert.All(log, line => Assert.Matches(@"^.+\.csv\(\d+\): error: .+", line));
+        Assert.False(Directory.Exists(Path.Combine(folder.Path, "out")));
+    }
 }
 
 /// <summary>A folder that is gone with the test.</summary>

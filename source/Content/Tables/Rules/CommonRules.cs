@@ -89,7 +89,7 @@ static class CommonRules
     public static void ExpectPicture(Workbook book, Row row, string column, string name, bool whole)
     {
         book.Expect(name != "", row, column, "names no picture");
-        book.Expect(name.EndsWith(".png") == whole, row, column, whole ? $"\"{name}\" has to end in .png" : $"\"{name}\" has to stand without its ending, the game adds it");
+        book.Expect(whole ? name.EndsWith(".png") : !name.Contains('.'), row, column, whole ? $"\"{name}\" has to end in .png" : $"\"{name}\" has to stand without its ending, the game adds it");
     }
 
     static void CheckNames(Workbook book)
