@@ -99,6 +99,7 @@ public static class Touches
         if (held.Count == 0) Hover();
         if (Selected != null && (!Selected.Alive || !Selected.ActiveInTree)) Select(null);
         if (Selected != null) Send(Selected, TouchKind.UpdateSelected, hover);
+        Focus.Frame();
     }
 
     static void Hover()

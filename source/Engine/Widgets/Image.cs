@@ -52,7 +52,11 @@ public sealed class Image : Tinted
             if (Fit) FitInto(shown.Size, ref low, ref high);
             low.Y -= shown.Below * (high.Y - low.Y) / (shown.Height - shown.Below);
             var uv = shown.Uv;
-            if (shown.Slices != default && FillFrom <= FillKind.Down) Sliced(list, shown, Shorten(low, high, fill));
+            if (shown.Slices != default && FillFrom <= FillKind.Down)
+            {
+                (low, high) = Shorten(low, high, fill);
+                Sliced(list, shown, low, high, Color, Mirror);
+            }
             else if (fill >= 1) Piece(list, shown, low, high, uv);
             else if (FillFrom >= FillKind.Clockwise) Round(list, shown, low, high, fill);
             else Cut(list, shown, low, high, fill);
@@ -92,23 +96,28 @@ public sealed class Image : Tinted
         Piece(list, shown, cutLow, cutHigh, new(uv.X + width * from.X, uv.W - height * to.Y, uv.X + width * to.X, uv.W - height * from.Y));
     }
 
-    void Sliced(DrawList list, Sprite shown, (Vector2 Low, Vector2 High) at)
+    /// <summary>Nine pieces, of which the outer ones keep their width or height.</summary>
+    internal static void Sliced(DrawList list, Sprite shown, Vector2 low, Vector2 high, Vector4 color, bool mirror = false)
     {
-        var size = at.High - at.Low;
+        var size = high - low;
         var slices = shown.Leans ? shown.Slices * size.Y / shown.Height : shown.Slices;
         // Where there is no room for the borders they shrink together.
         float across = MathF.Min(1, size.X / MathF.Max(slices.X + slices.Z, 1)), down = MathF.Min(1, size.Y / MathF.Max(slices.Y + slices.W, 1));
-        Span<float> x = [at.Low.X, at.Low.X + slices.X * across, at.High.X - slices.Z * across, at.High.X];
-        Span<float> y = [at.High.Y, at.High.Y - slices.Y * down, at.Low.Y + slices.W * down, at.Low.Y];
+        Span<float> x = [low.X, low.X + slices.X * across, high.X - slices.Z * across, high.X];
+        Span<float> y = [high.Y, high.Y - slices.Y * down, low.Y + slices.W * down, low.Y];
         var uv = shown.Uv;
         float perX = (uv.Z - uv.X) / shown.Width, perY = (uv.W - uv.Y) / shown.Height;
-        slices = shown.Slices;
-        Span<float> u = [uv.X, uv.X + slices.X * perX, uv.Z - slices.Z * perX, uv.Z];
-        Span<float> v = [uv.Y, uv.Y + slices.Y * perY, uv.W - slices.W * perY, uv.W];
+        Span<float> u = [uv.X, uv.X + shown.Slices.X * perX, uv.Z - shown.Slices.Z * perX, uv.Z];
+        Span<float> v = [uv.Y, uv.Y + shown.Slices.Y * perY, uv.W - shown.Slices.W * perY, uv.W];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                if (x[column + 1] > x[column] && y[row] > y[row + 1])
-                    Piece(list, shown, new(x[column], y[row + 1]), new(x[column + 1], y[row]), new(u[column], v[row], u[column + 1], v[row + 1]));
+            {
+                if (x[column + 1] <= x[column] || y[row] <= y[row + 1]) continue;
+                float left = x[column], right = x[column + 1];
+                var part = new Vector4(u[column], v[row], u[column + 1], v[row + 1]);
+                if (mirror) (left, right, part) = (low.X + high.X - right, low.X + high.X - left, new(part.Z, part.Y, part.X, part.W));
+                list.Quad(new(left, y[row + 1]), new(right, y[row]), part, color, shown.Page, UiInk.Sprite);
+            }
     }
 
     /// <summary>A fan from the top round the middle, in pieces of an eighth at most.</summary>

@@ -40,6 +40,16 @@ public sealed class DrawList
             (Cover, Grey, usable, TextColor) = (CoverAbove(canvas.Node), false, true, null);
             if (Cover > 0) Draw(canvas.Node, view, top: true);
         }
+        if (Focus.Current is { } control) DrawFrame(control);
+    }
+
+    /// <summary>Round the control that keys have chosen.</summary>
+    void DrawFrame(Control control)
+    {
+        const float room = 5;
+        if (control.Node.GetAbove<Canvas>()?.ToPixels() is not { } view || Sprites.TryFind("focus") is not { } sprite) return;
+        (Place, Cover, Grey) = (control.Node.Matrix * view, 0.75f + 0.25f * MathF.Sin((float)Clock.UnscaledNow * 6), false);
+        Image.Sliced(this, sprite, control.Rect.Low - new Vector2(room), control.Rect.High + new Vector2(room), Vector4.One);
     }
 
     static float CoverAbove(Node node)

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Overdrift.Engine;
+
+/// <summary>
+/// Lets arrow keys and gamepad walk from control to control; Enter or the lowest button clicks. Only controls that a pointer
+/// could reach count, so a pop-up keeps the walk to itself. Moving the pointer ends it.
+/// </summary>
+public static class Focus
+{
+    const float StickPushed = 0.6f, SidewaysCosts = 2.5f;
+
+    static readonly List<Control> controls = [];
+    static bool stickWasPushed;
+    static Vector2 pointer;
+
+    /// <summary>The control that is framed; null while the pointer is in use.</summary>
+    public static Control? Current { get; private set; }
+
+    /// <summary>Off: keys belong to the game alone.</summary>
+    public static bool Enabled { get; set; } = true;
+
+    internal static void Frame()
+    {
+        if (Input.Pointer != pointer || Input.PointerPressed || !Enabled || Current != null && !IsReachable(Current)) Current = null;
+        pointer = Input.Pointer;
+        if (!Enabled || Touches.Selected?.Get<InputField>() != null) return;
+        if (Direction() is { } way && way != default) Walk(way);
+        else if (Current != null && (Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South))) Touches.Click(Current.Node);
+    }
+
+    static Vector2 Direction()
+    {
+        static int Pair(Key less, Key more, PadButton padLess, PadButton padMore)
+            => (Input.WasPressed(more) || Input.WasPressed(padMore) ? 1 : 0) - (Input.WasPressed(less) || Input.WasPressed(padLess) ? 1 : 0);
+        var way = new Vector2(Pair(Key.Left, Key.Right, PadButton.Left, PadButton.Right), Pair(Key.Up, Key.Down, PadButton.Up, PadButton.Down));
+        var stick = new Vector2(Input.Axis(PadAxis.LeftX), Input.Axis(PadAxis.LeftY));
+        bool pushed = stick.Length() > StickPushed;
+        if (pushed && !stickWasPushed) way += MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
+        stickWasPushed = pushed;
+        return way;
+    }
+
+    static void Walk(Vector2 way)
+    {
+        if (Current is { } now && ((ITouched)now).Wants(TouchKind.Move) && now.Usable && way.Y == 0)
+        {
+            Touches.Send(now.Node, TouchKind.Move, new() { Delta = new(way.X, -way.Y) });
+            return;
+        }
+        controls.Clear();
+        foreach (var canvas in Canvas.All)
+            if (canvas.Node.ActiveInTree) Collect(canvas.Node);
+        var from = Current != null ? MiddleOf(Current) : default;
+        Control? best = null;
+        float least = float.MaxValue;
+        foreach (var control in controls)
+        {
+            if (control == Current || !IsReachable(control)) continue;
+            float cost;
+            if (Current == null) cost = IsNextStep(control) ? 0 : 1 + MiddleOf(control).LengthSquared();
+            else
+            {
+                var there = MiddleOf(control) - from;
+                float along = Vector2.Dot(there, way), aside = MathF.Abs(there.X * way.Y - there.Y * way.X);
+                if (along <= 1) continue;
+                cost = along + aside * SidewaysCosts;
+            }
+            if (cost < least) (best, least) = (control, cost);
+        }
+        Current = best ?? Current;
+    }
+
+    /// <summary>The yellow button is what most players want.</summary>
+    static bool IsNextStep(Control control) => control.Node.Get<Image>()?.Sprite?.Drawing == "btn-1";
+
+    static void Collect(Node node)
+    {
+        if (!node.Active || node.Get<Group>() is { Enabled: true } group && !(group.TakesFocus && group.Interactable)) return;
+        if (node.Get<Control>() is { Enabled: true } and not (ScrollView or Scrollbar) and var control && !controls.Contains(control)) controls.Add(control);
+        foreach (var child in node.Children) Collect(child);
+    }
+
+    static bool IsReachable(Control control)
+    {
+        if (!control.IsAlive() || !control.Usable || !control.Node.ActiveInTree) return false;
+        for (var hit = Touches.NodeAt(MiddleOf(control)); hit != null; hit = hit.Parent)
+            if (hit == control.Node) return true;
+        return false;
+    }
+
+    static Vector2 MiddleOf(Control control) => Canvas.ToScreen(control.Node, (control.Rect.Low + control.Rect.High) / 2);
+}

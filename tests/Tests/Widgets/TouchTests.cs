@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Overdrift.Tests;
+
+public sealed class TouchTests : OnScreen
+{
+    readonly List<string> heard = [];
+
+    [Fact]
+    public void A_click_goes_to_the_innermost_control_and_to_all_its_listeners()
+    {
+        var outer = Add("<node name='T' at='100 100 200 100'><Button/><node name='Icon' at='50 25 100 50'><Button/></node></node>");
+        outer.Get<Button>()!.Clicked += () => heard.Add("outer");
+        var inner = outer.Find("Icon")!.Get<Button>()!;
+        inner.Clicked += () => heard.Add("first");
+        inner.Clicked += () => heard.Add("second");
+        Click(200, 150);
+        Assert.Equal(["first", "second"], heard);
+        Click(110, 110);
+        Assert.Equal("outer", heard[^1]);
+        Click(90, 150);
+        Assert.Equal(3, heard.Count);
+    }
+
+    [Fact]
+    public void What_lies_above_takes_the_touch_only_when_it_is_meant_to()
+    {
+        var button = Add("<node name='T' at='100 100 200 100'><Button/></node>").Get<Button>()!;
+        button.Clicked += () => heard.Add("click");
+        var above = Add("<node name='T' anchor='fill'><Image/></node>");
+        Click(200, 150);
+        Assert.Single(heard);
+        above.Get<Image>()!.Catches = true;
+        Click(200, 150);
+        Assert.Single(heard);
+        above.Add(new Group { BlocksTouches = false });
+        Click(200, 150);
+        Assert.Equal(2, heard.Count);
+    }
+
+    [Fact]
+    public void A_disabled_button_refuses()
+    {
+        var node = Add("<node name='T'><node name='B' at='100 100 200 100'><Button/></node></node>");
+        var button = node.Find("B")!.Get<Button>()!;
+        button.Clicked += () => heard.Add("click");
+        button.Refused += () => heard.Add("refused");
+        node.Add(new Group { Interactable = false });
+        Click(200, 150);
+        Assert.Equal(["refused"], heard);
+    }
+
+    [Fact]
+    public void A_press_that_becomes_a_drag_moves_the_list_and_not_the_button_in_it()
+    {
+        var list = Add("""
+            <node name='T' at='100 100 200 200'><ScrollView horizontal='false'/><Mask/>
+              <node name='Content' at='0 0 200 800' anchor='left top' pivot='0 1'><node name='Item' at='0 0 200 100'><Button/></node></node>
+            </node>
+            """);
+        var view = list.Get<ScrollView>()!;
+        list.Find("Content/Item")!.Get<Button>()!.Clicked += () => heard.Add("click");
+        view.Changed += _ => heard.Add("moved");
+        Loop.Run(2);
+        Press(200, 180);
+        for (int y = 170; y >= 120; y -= 10) DragTo(200, y);
+        Assert.Equal(60, view.Position.Y, 0.5f);
+        Assert.Equal(0, view.Position.X);
+        Input.ReleasePointer();
+        Loop.Run(1);
+        float thrown = view.Position.Y;
+        Loop.Run(300);
+        Assert.True(view.Position.Y > thrown + 5, "it swings on");
+        Assert.DoesNotContain("click", heard);
+        Assert.Contains("moved", heard);
+
+        view.Position = new(0, 5000);
+        Loop.Run(120);
+        Assert.Equal(600, view.Position.Y, 0.5f);
+        Assert.Equal(0, view.Place.Y, 0.01f);
+        view.Position = default;
+        Assert.Equal(1, view.Place.Y);
+        Click(200, 150);
+        Assert.Contains("click", heard);
+    }
+
+    [Fact]
+    public void Two_fingers_press_two_buttons()
+    {
+        var steer = Add("<node name='T' at='0 500 100 100'><Button/></node>").Get<Button>()!;
+        var nitro = Add("<node name='T' at='1000 500 100 100'><Button/></node>").Get<Button>()!;
+        Input.PutFinger(1, new(50, 550));
+        Input.PutFinger(2, new(1050, 550));
+        Loop.Run(1);
+        Assert.True(steer.IsPressed && nitro.IsPressed);
+        Input.LiftFinger(1);
+        Loop.Run(1);
+        Assert.True(!steer.IsPressed && nitro.IsPressed);
+    }
+
+    [Fact]
+    public void Keys_walk_from_control_to_control_but_not_behind_a_pop_up()
+    {
+        string Button(string name, int x) => $"<node name='{name}' at='{x} 300 100 60'><Button/></node>";
+        var page = Add($"<node name='T'>{Button("A", 100)}{Button("B", 300)}{Button("C", 500)}</node>");
+        page.Find("C")!.Get<Button>()!.Clicked += () => heard.Add("C");
+        page.Find("A")!.Active = false;
+        Tap(Key.Right);
+        Tap(Key.Left);
+        Tap(Key.Left);
+        Assert.Equal("B", Focus.Current!.Node.Name);
+        Tap(Key.Right);
+        Tap(Key.Enter);
+        Assert.Equal(["C"], heard);
+        Add($"<node name='T'><Image catches='true'/>{Button("Ok", 700)}</node>");
+        Tap(Key.Left);
+        Assert.Equal("Ok", Focus.Current!.Node.Name);
+
+        static void Tap(Key key)
+        {
+            Input.Press(key);
+            Input.Release(key);
+            Loop.Run(3);
+        }
+    }
+}
