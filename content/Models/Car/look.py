@@ -38,7 +38,9 @@ def assemble(code, level='near', kind=1, wheel=None, at=(0, 0), turn=0):
     for o in wheels: o.hide_render = True
     if kind:
         for path in sorted(folder.glob(f'*/*_{kind}.glb')):
-            for o in studio.load(path): o.parent = root
+            for o in studio.load(path):
+                if o.type == 'MESH' and o.name.split('.')[0] != level: bpy.data.objects.remove(o)
+                elif o.parent is None: o.parent = root
     root.rotation_mode = 'XYZ'
     root.location, root.rotation_euler = (*at, 0), (0, 0, turn)
 

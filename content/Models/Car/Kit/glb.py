@@ -27,7 +27,7 @@ def to_gltf(points):
 class Writer:
     def __init__(self, palette):
         self.palette, self.names = palette, list(palette)
-        self.used, self.buffer = {}, bytearray()
+        self.used, self.meshes, self.buffer = {}, {}, bytearray()
         self.json = dict(asset=dict(version='2.0', generator='Overdrift model kit'), scene=0, scenes=[dict(nodes=[0])],
                          nodes=[], meshes=[], materials=[], accessors=[], bufferViews=[], buffers=[])
 
@@ -75,6 +75,14 @@ class Writer:
             indices=self.accessor(triangles.astype(np.uint16 if short else np.uint32), SHORT if short else INT, 'SCALAR', INDICES),
             material=self.material(index))
 
+    def mesh(self, node):
+        """Nodes that show the same surface share it in the file."""
+        if id(node.mesh) not in self.meshes:
+            self.meshes[id(node.mesh)] = len(self.json['meshes'])
+            used = np.unique(node.mesh.materials).tolist()
+            self.json['meshes'].append(dict(name=node.name, primitives=[self.primitive(node.mesh, m) for m in used]))
+        return self.meshes[id(node.mesh)]
+
     def add(self, node):
         index = len(self.json['nodes'])
         entry = dict(name=node.name)
@@ -82,9 +90,7 @@ class Writer:
         if node.at: entry['translation'] = [round(c, 5) for c in node.at]
         if node.turn: entry['rotation'] = node.turn
         if node.mesh is not None and len(node.mesh):
-            entry['mesh'] = len(self.json['meshes'])
-            used = np.unique(node.mesh.materials).tolist()
-            self.json['meshes'].append(dict(name=node.name, primitives=[self.primitive(node.mesh, m) for m in used]))
+            entry['mesh'] = self.mesh(node)
         children = [self.add(child) for child in node.children]
         if children: entry['children'] = children
         return index

@@ -146,6 +146,18 @@ def rounded(outline, radius, steps):
     return out
 
 
+def simplified(outline, most):
+    """Drops the corners that matter least until no more than `most` are left."""
+    outline = list(outline)
+
+    def weight(i):
+        a, b, c = outline[i - 1], outline[i], outline[(i + 1) % len(outline)]
+        return abs((b[0] - a[0]) * (c[1] - a[1]) - (b[1] - a[1]) * (c[0] - a[0]))
+
+    while len(outline) > most: outline.pop(min(range(len(outline)), key=weight))
+    return outline
+
+
 # A view is its two drawing axes and the direction towards the eye.
 VIEWS = dict(
     side=(Vector((0, -1, 0)), Vector((0, 0, 1)), Vector((1, 0, 0))),

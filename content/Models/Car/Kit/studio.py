@@ -9,7 +9,7 @@ numpy.bool = bool    # Blender's importer still asks for it
 
 VIEWS = dict(    # camera, target, lens
     front=((4.6, -6.2, 1.5), (0, -.05, .55), 50), rear=((4.4, 6.4, 1.9), (0, .05, .55), 50),
-    side=((9, 0, 1.0), (0, 0, .6), 58), nose=((0, -8, 1.0), (0, 0, .62), 58), tail=((0, 8, 1.3), (0, 0, .62), 58),
+    side=((9, 1.2, 1.0), (0, 0, .6), 58), nose=((0, -8, 1.0), (0, 0, .62), 58), tail=((0, 8, 1.3), (0, 0, .62), 58),
     high=((3.4, -4.6, 3.2), (0, -.1, .5), 42), chase=((0, 7.2, 2.4), (0, 0, .75), 38),
     bonnet=((1.9, -4.2, 1.7), (.3, -1.4, .6), 50), door=((3.6, -.2, 1.5), (.6, 0, .65), 38), boot=((1.9, 4.6, 1.4), (.3, 1.7, .65), 50))
 
@@ -32,7 +32,9 @@ def light():
     scene = bpy.context.scene
     scene.render.engine = 'CYCLES'
     scene.cycles.use_denoising = False
-    scene.cycles.max_bounces = 4
+    scene.cycles.max_bounces = 3
+    scene.cycles.sample_clamp_indirect = 1.5
+    scene.cycles.caustics_reflective = False
     scene.view_settings.view_transform = 'Filmic'
     scene.view_settings.look = 'High Contrast'
     scene.view_settings.exposure = .2

@@ -90,17 +90,19 @@ def apply_cut(bm, cut, master, detail):
         if cut.where and not cut.where(c.x, -c.y, c.z, n): return False
         return master.distance(c) < max(cut.slack, detail.slack)
 
-    outline = mesh.rounded(cut.outline, cut.corner, min(2, detail.corner))
+    most = (8, 14, 99)[detail.level]
+    outline = mesh.simplified(mesh.rounded(cut.outline, cut.corner, min(2, detail.corner)), most)
     faces = mesh.cut_outline(bm, outline, cut.view, accept, cut.facing)
     if not faces: raise ValueError(f'a cut in {cut.view} view meets nothing: {cut.outline}')
     material, wall = INDEX[cut.material], INDEX[cut.wall]
     if cut.push: faces = mesh.push_in(bm, faces, cut.push if detail.level else [c * .7 for c in cut.push], cut.shrink, material, wall)
     elif cut.rim and detail.level: faces = mesh.inset(bm, faces, cut.rim, cut.depth, material, wall)
     else: mesh.paint(faces, material)
-    middle = sum((f.calc_center_median() for f in faces), Vector()) / len(faces)
-    for lamp, shape in cut.lamps:
-        mesh.paint(mesh.cut_outline(bm, shape, cut.view, facing=-1, only=faces), INDEX[lamp])
-        faces = [f for f in bm.faces if f.material_index == material and (f.calc_center_median() - middle).length < 1.6]
+    region = bm.faces.layers.int['region']    # survives splitting, so that lamps can overlap each other
+    number = max((f[region] for f in bm.faces), default=0) + 1
+    for f in faces: f[region] = number
+    for lamp, shape in cut.lamps if detail.level else cut.lamps[:1]:
+        mesh.paint(mesh.cut_outline(bm, mesh.simplified(shape, most), cut.view, facing=-1, only=[f for f in bm.faces if f[region] == number]), INDEX[lamp])
 
 
 def sink_cockpit(bm, outline, floor):
@@ -122,6 +124,7 @@ def build(design, detail, triangles):
 
     cage = mesh.box_cage(rings, FRONT, SIDE, lid_of(rings[-1], FRONT, SIDE, height, 3), design.creases)
     bm, master = mesh.smooth_half(cage, triangles)
+    bm.faces.layers.int.new('region')
     swell(design, bm)
     swell(design, master.bm)
     master.refresh()

@@ -9,18 +9,19 @@ FRONT, SIDE = 2, 5
 
 
 def build(design, detail, triangles):
-    """The left half of the cabin with its windows cut, and its smooth master."""
+    """The left half of the cabin with its windows cut, and its smooth master. From afar the black band is all glass."""
     top = design.cabin[-1]
     lid = lid_of(top, FRONT, SIDE, lambda i, j, t, f, edge: edge + design.roof * (1 - t * t), 2)
     bm, master = mesh.smooth_half(mesh.box_cage(design.cabin, FRONT, SIDE, lid, design.cabin_creases), triangles)
     mesh.paint(bm.faces, INDEX[design.roof_material])
     for window in design.windows:
-        if window.detail > detail.level: continue
+        covered = window.rim and window.view != 'rear'    # lies within the black band
+        if window.detail > detail.level or covered and not detail.level: continue
         outline = mesh.rounded(window.outline, window.corner, detail.corner)
         faces = mesh.cut_outline(bm, outline, window.view, facing=window.facing)
         if not faces: raise ValueError(f'a window in {window.view} view meets nothing: {window.outline}')
         material = window.material
-        if material == 'glass' and detail.level < 2: material = 'farglass'
+        if detail.level == 0 or material == 'glass' and detail.level == 1: material = 'farglass'
         if window.rim and detail.level: mesh.inset(bm, faces, window.rim, .004, INDEX[material], INDEX['mask'])
         else: mesh.paint(faces, INDEX[material])
     return bm, master

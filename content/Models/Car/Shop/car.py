@@ -75,9 +75,11 @@ def build(design, folder):
     shade = blockers(near, glass)
     count = dict(near=len(near), glass=len(glass), inside=len(inside), race=len(race), far=len(far),
                  **{f'wheel/{n}': [len(s) for s in levels.values()] for n, levels in wheels.items()})
-    for path, half in parts.swappable(design, body_master, cabin_master).items():
-        part = finish(half)
-        occlude(part, shade, rays=24)
-        write(folder / f'{path}.glb', Node(path.split('/')[1], mesh=part), palette)
-        count[path] = len(part)
+    fine, coarse = (parts.swappable(design, detail, body_master, cabin_master) for detail in (NEAR, FAR))
+    for path in fine:
+        part, far_part = finish(fine[path]), finish(coarse[path])
+        for surface in (part, far_part): occlude(surface, shade, rays=24)
+        levels = [Node(level, mesh=surface) for level, surface in (('near', part), ('race', part), ('far', far_part))]
+        write(folder / f'{path}.glb', Node(path.split('/')[1], levels), palette)
+        count[path] = [len(part), len(far_part)]
     return count

@@ -19,7 +19,7 @@ class Detail:
 
 NEAR = Detail(2, 9600, 1500, 450, 20, 3, .016)
 RACE = Detail(1, 4950, 620, 200, 14, 1, .03)
-FAR = Detail(0, 1340, 200, 56, 6, 0, .06)
+FAR = Detail(0, 1260, 200, 56, 6, 0, .06)
 
 
 @dataclass
@@ -108,3 +108,8 @@ def ring(f, z, radius, bottom=.10, steps=17):
     """A half disc standing on a box: the outline of the cladding round a wheel."""
     arc = [(f + radius * math.cos(a), z + radius * math.sin(a)) for a in np.linspace(0, math.pi, steps)]
     return arc + [(f - radius, bottom), (f + radius, bottom)]
+
+
+def disc(x, z, radius, steps=16):
+    """A round outline: lamps, vents, pupils."""
+    return [(x + radius * math.cos(a), z + radius * math.sin(a)) for a in np.arange(steps) * 2 * math.pi / steps]

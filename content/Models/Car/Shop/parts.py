@@ -11,14 +11,16 @@ from Shop.body import rings_of
 
 MASK, DARK, METAL, ACCENT, PAINT = (INDEX[k] for k in ('mask', 'dark', 'metal', 'accent', 'paint'))
 PROFILE = [(0, 0), (.06, .5), (.3, 1), (.7, .55), (1, .03), (1, -.05), (.55, -.25), (.15, -.35)]
+FAR_PROFILE = [(0, 0), (.3, .9), (1, 0)]
 
 
-def blade(bm, sections, material):
+def blade(bm, sections, material, detail):
     """A wing through sections (x, f, z, chord, thickness, pitch in degrees), leading edge first."""
     rings = []
+    if not detail.level: sections = [sections[0], sections[len(sections) // 2], sections[-1]]
     for x, f, z, chord, thick, pitch in sections:
         c, s = math.cos(math.radians(pitch)), math.sin(math.radians(pitch))
-        rings.append([Vector((x, -(f - chord * u * c) + thick * v * s, z + chord * u * s + thick * v * c)) for u, v in PROFILE])
+        rings.append([Vector((x, -(f - chord * u * c) + thick * v * s, z + chord * u * s + thick * v * c)) for u, v in (PROFILE if detail.level else FAR_PROFILE)])
     return mesh.skin(bm, rings, material)
 
 
@@ -81,7 +83,7 @@ def surface_height(x, f, body, cabin):
     return max((h for h in (body.height(x, f), cabin and cabin.height(x, f)) if h is not None), default=0)
 
 
-def splitter(design, kind):
+def splitter(design, kind, detail):
     """Front spoiler along the nose: a blade, a blade with winglets, a deep one with struts."""
     bm = bmesh.new()
     p = dict(z=min(design.rings[0][1][:4]) - .015, out=.06, thick=.02) | design.parts.get('shovel', {})
@@ -91,17 +93,17 @@ def splitter(design, kind):
     z, thick = p['z'], p['thick'] + (0, 0, .01)[kind]
     mesh.skin(bm, [[(x, -f, z), (x, -f, z + thick), (x * .9, -f + .3, z + thick + .015), (x * .9, -f + .3, z)] for x, f in line], MASK)
     x, f = line[3]
-    if kind == 1:
+    if kind == 1 and detail.level:
         for lift in (.10, .20):
-            blade(bm, [(x - .06, f + .02 - lift * .4, z + lift, .16, .012, 12), (x + .07, f - .05 - lift * .4, z + lift + .02, .12, .008, 14)], MASK)
-    if kind == 2:
+            blade(bm, [(x - .06, f + .02 - lift * .4, z + lift, .16, .012, 12), (x + .07, f - .05 - lift * .4, z + lift + .02, .12, .008, 14)], MASK, detail)
+    if kind == 2 and detail.level:
         mesh.skin(bm, [[(a, -f - .03, z), (a, -f + .26, z), (a, -f + .26, z + .17), (a, -f + .06, z + .10)] for a in (x - .005, x + .012)], ACCENT)
         x, f = line[1]
         mesh.skin(bm, [[(x + a, -f - .0 + .03, z + thick), (x + a, -f + .05, z + thick), (x + a, -f + .13, z + .15), (x + a, -f + .115, z + .15)] for a in (0, .012)], METAL)
     return bm
 
 
-def tail_lip(design, kind):
+def tail_lip(design, kind, detail):
     """A low spoiler on the edge of boot or roof: a lip, a duck tail, a lip with upturned ends."""
     bm = bmesh.new()
     p = dict(edge='body', drop=0, chord=.30) | design.parts.get('spoiler', {})
@@ -115,15 +117,15 @@ def tail_lip(design, kind):
         top = q.z + crown * (1 - end ** 2) + rise - p['drop']
         c = chord * (1 - .45 * end ** 3)
         sections.append((q.x, q.y + c * .62, top + (.035 * end ** 4 if kind == 2 else 0), c, .03 - .012 * end, pitch - 3 * end))
-    blade(bm, sections, MASK if kind != 1 else PAINT)
+    blade(bm, sections, MASK if kind != 1 else PAINT, detail)
     if kind == 2:
         x, f, z, c, *_ = sections[-1]
-        mesh.plate(bm, mesh.rounded([(f + .02, z - .03), (f + .02, z + .03), (f - c - .05, z + .13), (f - c - .05, z)], .02, 1),
+        mesh.plate(bm, mesh.rounded([(f + .02, z - .03), (f + .02, z + .03), (f - c - .05, z + .13), (f - c - .05, z)], .02, detail.level and 1),
                    (x - .005, 0, 0), (0, -1, 0), (0, 0, 1), (.014, 0, 0), ACCENT)
     return bm
 
 
-def wing(design, kind, body, cabin):
+def wing(design, kind, detail, body, cabin):
     """A wing on stays: one blade, two blades, or one hung from above with a curved span."""
     bm = bmesh.new()
     tail = min(design.outline[1])
@@ -133,12 +135,12 @@ def wing(design, kind, body, cabin):
     if kind == 2:
         z += .03
         blade(bm, [(0, lead, z + .05, chord, .03, pitch), (span * .45, lead, z + .04, chord, .03, pitch), (span * .8, lead - .02, z - .01, chord * .95, .028, pitch - 2),
-                   (span * .97, lead - .05, z - .09, chord * .85, .025, pitch - 4), (span, lead - .07, z - .19, chord * .7, .02, pitch - 6)], MASK)
+                   (span * .97, lead - .05, z - .09, chord * .85, .025, pitch - 4), (span, lead - .07, z - .19, chord * .7, .02, pitch - 6)], MASK, detail)
     else:
-        blade(bm, [(0, lead, z, chord, .03, pitch), (span * .6, lead, z, chord, .03, pitch), (span * .93, lead - .02, z - .01, chord * .93, .03, pitch), (span, lead - .04, z - .02, chord * .85, .024, pitch)], MASK)
+        blade(bm, [(0, lead, z, chord, .03, pitch), (span * .6, lead, z, chord, .03, pitch), (span * .93, lead - .02, z - .01, chord * .93, .03, pitch), (span, lead - .04, z - .02, chord * .85, .024, pitch)], MASK, detail)
         low = z - .10 - .10 * kind
-        if kind == 1: blade(bm, [(0, lead - .02, z - .13, chord * .8, .024, pitch + 4), (span, lead - .04, z - .14, chord * .75, .02, pitch + 4)], ACCENT)
-        end = mesh.rounded([(f + .20, low), (f + .17, z + .05), (f - .17, z + .10), (f - .20, low + .04)], .02, 1)
+        if kind == 1: blade(bm, [(0, lead - .02, z - .13, chord * .8, .024, pitch + 4), (span, lead - .04, z - .14, chord * .75, .02, pitch + 4)], ACCENT, detail)
+        end = mesh.rounded([(f + .20, low), (f + .17, z + .05), (f - .17, z + .10), (f - .20, low + .04)], .02, detail.level and 1)
         mesh.plate(bm, end, (span, 0, 0), (0, -1, 0), (0, 0, 1), (.014, 0, 0), ACCENT if kind == 0 else MASK)
     foot = min(surface_height(p['stay'], f + g, body, cabin) for g in (.02, .20)) - .03
 
@@ -153,14 +155,14 @@ def wing(design, kind, body, cabin):
     return bm
 
 
-def intake(design, kind, body, cabin):
+def intake(design, kind, detail, body, cabin):
     """An air intake on roof or bonnet: one scoop, a pair, a long fin."""
     bm = bmesh.new()
     p = dict(f=.02, length=.97, width=.17, height=.085, forward=1) | design.parts.get('airport', {})
     if kind == 2:
         f0, f1 = p['f'] - .05, p['f'] - p['length'] * 1.15
-        line = np.linspace(f0, f1, 7)
-        top = (0, .45, .8, 1, 1.1, 1.15, 1.2)
+        line = np.linspace(f0, f1, 7 if detail.level else 3)
+        top = (0, .45, .8, 1, 1.1, 1.15, 1.2)[::1 if detail.level else 3]
         mesh.skin(bm, [[(x, -f, surface_height(0, f, body, cabin) - .02), (x, -f, surface_height(0, f0, body, cabin) + p['height'] * 1.5 * t + .004)] for f, t in zip(line, top) for x in (.012,)], MASK, caps=False, closed=False)
         rows = [(f, surface_height(0, f, body, cabin) - .02, surface_height(0, f0, body, cabin) + p['height'] * 1.5 * t + .004) for f, t in zip(line, top)]
         mesh.skin(bm, [[(0, -f, high), (.012, -f, high)] for f, low, high in rows], MASK, caps=False, closed=False)
@@ -171,6 +173,7 @@ def intake(design, kind, body, cabin):
     middle = 0 if kind == 0 else p['width'] * 1.15
     width, height = (p['width'], p['height']) if kind == 0 else (p['width'] * .62, p['height'] * .8)
     shape = ((0, 1, 1), (.12, 1.12, 1.06), (.35, 1.05, 1.0), (.65, .7, .75), (1, .08, .3))
+    if not detail.level: shape = shape[::2]
     rings = []
     for k, (t, high, wide) in enumerate(shape):
         f, h, w = p['f'] - p['length'] * t, height * high, width * wide
@@ -203,12 +206,12 @@ def face_out(bm):
         if f.normal.dot(Vector((away.x, away.y * .2, away.z))) < 0: f.normal_flip()
 
 
-def swappable(design, body, cabin):
-    """Every part file of a car: folder and name to its half mesh."""
+def swappable(design, detail, body, cabin):
+    """Every part of a car: folder and file name to its half mesh."""
     made = {}
     for kind in range(3):
-        made[f'shovel/splitter_{kind + 1}'] = splitter(design, kind)
-        made[f'spoiler/lip_{kind + 1}'] = tail_lip(design, kind)
-        made[f'empennage/wing_{kind + 1}'] = wing(design, kind, body, cabin)
-        made[f'airport/intake_{kind + 1}'] = intake(design, kind, body, cabin)
+        made[f'shovel/splitter_{kind + 1}'] = splitter(design, kind, detail)
+        made[f'spoiler/lip_{kind + 1}'] = tail_lip(design, kind, detail)
+        made[f'empennage/wing_{kind + 1}'] = wing(design, kind, detail, body, cabin)
+        made[f'airport/intake_{kind + 1}'] = intake(design, kind, detail, body, cabin)
     return made
