@@ -41,6 +41,23 @@ public sealed class Camera : Component
     /// <summary>Null draws to the window.</summary>
     public RenderTarget? Target { get; set; }
 
+    /// <summary>Behind everything instead of the sky; with cover 0 a photo has no background.</summary>
+    public Vector4? Background { get; set; }
+
+    /// <summary>Stretches the distances up to which close versions of models are drawn; a showroom wants 10.</summary>
+    public float Detail { get; set; } = 1;
+
+    // ---- Filters over the finished picture
+
+    /// <summary>Streaks away from the middle: 0 none, nitro 1.72.</summary>
+    public float RadialBlur { get; set; }
+
+    /// <summary>Colours torn apart sideways, in pixels of a picture 720 high.</summary>
+    public float ChannelSplit { get; set; }
+
+    /// <summary>0 none – 1 faded film colours.</summary>
+    public float Vintage { get; set; }
+
     /// <summary>Keeps what a lower camera drew and clears only its depth.</summary>
     public bool Overlay { get; set; }
 
@@ -52,6 +69,21 @@ public sealed class Camera : Component
 
     public override void OnDestroyed() => all.Remove(this);
 
+    /// <summary>Draws now, even when switched off; into its <see cref="Target"/>. Does nothing without a window.</summary>
+    public void Draw() => Painter?.Draw(this);
+
+    /// <summary>
+    /// Hands over a blurred copy of the next picture that is drawn, for the back of a pop-up; null at once without a window.
+    /// </summary>
+    public static void TakeBlurred(Action<Texture?> ready)
+    {
+        if (Painter == null) ready(null);
+        else Painter.TakeBlurred(ready);
+    }
+
+    /// <summary>What draws on demand; set by the window's renderer.</summary>
+    public static IPainter? Painter { get; set; }
+
     /// <summary>Pixels from the top left of a picture of this size; z is the distance ahead, negative behind.</summary>
     public Vector3 ToScreen(Vector3 world, float width, float height)
     {
@@ -59,4 +91,12 @@ public sealed class Camera : Component
         float k = 1 / MathF.Tan(FieldOfView / Maths.Degrees / 2), z = MathF.Max(MathF.Abs(local.Z), 1e-4f);
         return new((local.X * k * height / width / z + 1) * width / 2, (1 - local.Y * k / z) * height / 2, local.Z);
     }
+}
+
+/// <summary>Draws for those who cannot wait for the next frame.</summary>
+public interface IPainter
+{
+    void Draw(Camera camera);
+    void TakeBlurred(Action<Texture?> ready);
+    void ReadBack(RenderTarget target);
 }

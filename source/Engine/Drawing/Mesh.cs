@@ -13,8 +13,14 @@ public struct Vertex
     public Vector2 Uv;
     /// <summary>Red in the lowest byte; alpha is baked occlusion, 255 = open sky.</summary>
     public uint Color;
-    /// <summary>Bytes: texture layer, tint mask, gloss, glow.</summary>
+    /// <summary>
+    /// Bytes: <see cref="WorldTexture"/>; 255 takes the view's tint, 128 its accent, 0 neither; gloss; glow.
+    /// Pack it with <see cref="PackMaterial"/>.
+    /// </summary>
     public uint Material;
+
+    public static uint PackMaterial(WorldTexture texture, bool tinted = false, float gloss = 0, float glow = 0)
+        => PackColor((float)texture / 255, tinted ? 1 : 0, gloss, glow);
 
     public static uint PackNormal(Vector3 n)
     {

@@ -1,16 +1,45 @@
+using System.Numerics;
+
 namespace Overdrift.Engine;
 
 /// <summary>Shows a mesh at its node.</summary>
 public class MeshView : Component
 {
+    static readonly List<MeshView> all = [];
+    public static IReadOnlyList<MeshView> All => all;
+
     public Mesh? Mesh { get; set; }
 
-    /// <summary>By the names that the mesh's parts give; a name without an entry gets the shared look of that name.</summary>
+    /// <summary>Replaces the shared look of a part's name. Car colours are cheaper as <see cref="Tint"/> and <see cref="Accent"/>.</summary>
     public Dictionary<string, Material> Materials { get; } = [];
+
+    /// <summary>Colour of parts named "paint", and of scenery that takes a tint.</summary>
+    public Vector4 Tint { get; set; } = Vector4.One;
+
+    /// <summary>Colour of parts named "accent".</summary>
+    public Vector4 Accent { get; set; } = Vector4.One;
+
+    /// <summary>Strength of the lamps; brakes double it.</summary>
+    public float Lamps { get; set; } = 1;
+
+    /// <summary>Below 1 the whole mesh is see-through, as a ghost car is.</summary>
+    public float Opacity { get; set; } = 1;
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Shown only between these distances from the camera, in metres.</summary>
+    /// <summary>
+    /// Shown only between these distances from the camera, in metres; better quality grades and <see cref="Camera.Detail"/> stretch them.
+    /// </summary>
     public float From { get; set; }
     public float To { get; set; } = float.MaxValue;
+
+    public override void OnCreated() => all.Add(this);
+    public override void OnDestroyed() => all.Remove(this);
+
+    /// <summary>Paints a car, or any other tree of meshes.</summary>
+    public static void Paint(Node root, Vector4 tint, Vector4 accent)
+    {
+        if (root.Get<MeshView>() is { } view) (view.Tint, view.Accent) = (tint, accent);
+        foreach (var child in root.Children) Paint(child, tint, accent);
+    }
 }

@@ -16,21 +16,20 @@ public static class Assets
     {
         LoadWith(LoadTemplate);
         LoadWith(ClipSet.Load);
+        LoadWith(Model.Load);
         LoadWith(path => Exists($"Meshes/{path}.mesh") ? MeshFile.Read(FileOf($"Meshes/{path}.mesh")) : null);
         LoadWith(path => Exists($"Meshes/{path}.scene") ? SceneryFile.Read(FileOf($"Meshes/{path}.scene")) : null);
         LoadWith(Sprites.ByPath);
     }
 
+    /// <summary>A path without XML of its own may be a model.</summary>
     static Template? LoadTemplate(string path)
     {
         string file = $"Templates/{path}.xml";
-        if (!Exists(file)) return FromModel?.Invoke(path);
+        if (!Exists(file)) return Model.LoadTemplate(path);
         var document = XDocument.Load(FileOf(file), LoadOptions.SetLineInfo | LoadOptions.SetBaseUri);
         return new(path, document.Root!);
     }
-
-    /// <summary>Templates that have no XML of their own: a model file stands for one.</summary>
-    public static Func<string, Template?>? FromModel { get; set; }
 
     /// <summary>The compiled content: beside a published game, or in the build folder of the checkout that it runs from.</summary>
     public static string Folder { get; set; } = FindFolder();

@@ -25,6 +25,9 @@ public static class TemplateReader
         WidgetTemplates.Register();
         ReadWith(path => Assets.Load<ClipSet>(path) ?? ClipSet.Empty);
         ReadWith(Assets.Load<Mesh>);
+        ReadWith(Ramp.Parse);
+        ReadWith(Gradient.Parse);
+        ReadWith(Between.Parse);
     }
 
     /// <summary>Makes an assembly's components usable by name.</summary>

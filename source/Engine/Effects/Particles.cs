@@ -1,0 +1,189 @@
+using System.Numerics;
+
+namespace Overdrift.Engine;
+
+/// <summary>One living particle.</summary>
+public struct Particle
+{
+    public Vector3 Position, Velocity;
+    public float Age, Life, Size, Turn, Spin;
+    /// <summary>0–1, its own for life.</summary>
+    public float Luck;
+}
+
+/// <summary>
+/// Smoke, sparks, flames: many soft pictures that are born at a node, fly and fade. Showing the node starts them anew.
+/// They run without a window too, so that the game may ask whether an effect has ended.
+/// </summary>
+public sealed class Particles : Component
+{
+    static readonly List<Particles> all = [];
+    public static IReadOnlyList<Particles> All => all;
+
+    Particle[] particles = [];
+    uint chance = 0x9E3779B9;
+    float due, time;
+    bool burstDone;
+
+    // ---- Birth
+
+    /// <summary>Born each second.</summary>
+    public float Rate { get; set; } = 20;
+    /// <summary>Born at once when it starts, and after every <see cref="Duration"/> when it repeats.</summary>
+    public int Burst { get; set; }
+    /// <summary>Seconds before the first is born.</summary>
+    public float Delay { get; set; }
+    /// <summary>Seconds in which particles are born; 0 = until stopped.</summary>
+    public float Duration { get; set; }
+    public bool Repeats { get; set; }
+    /// <summary>At most so many live at once.</summary>
+    public int Max { get; set; } = 60;
+
+    // ---- Each one
+
+    /// <summary>Seconds.</summary>
+    public Between Life { get; set; } = new(1, 1);
+    /// <summary>Metres over its life.</summary>
+    public Ramp Size { get; set; } = new(0.3f, 1);
+    /// <summary>Factor on the size, by luck.</summary>
+    public Between Vary { get; set; } = new(0.8f, 1.2f);
+    public Gradient Color { get; set; } = new(Vector4.One, Vector4.One with { W = 0 });
+    public SoftShape Shape { get; set; }
+    /// <summary>Adds light instead of covering; above 1 it blooms.</summary>
+    public float Light { get; set; }
+    /// <summary>Takes the colour of the light around, as smoke does.</summary>
+    public bool Lit { get; set; }
+
+    /// <summary>Half the size of the box it is born in, in the node's space.</summary>
+    public Vector3 Area { get; set; }
+    /// <summary>Metres a second in the node's space.</summary>
+    public Vector3 Velocity { get; set; }
+    /// <summary>Up to this much more or less velocity each way.</summary>
+    public Vector3 Scatter { get; set; }
+    /// <summary>Away from the node's middle.</summary>
+    public float Outward { get; set; }
+    /// <summary>Downwards, metres a second each second; below 0 it rises.</summary>
+    public float Gravity { get; set; }
+    /// <summary>Share of the velocity lost each second.</summary>
+    public float Drag { get; set; }
+    /// <summary>Degrees a second.</summary>
+    public Between Spin { get; set; }
+    /// <summary>Flies with its node instead of staying behind.</summary>
+    public bool Attached { get; set; }
+    /// <summary>Lengthens along its flight: seconds of way that it covers.</summary>
+    public float Stretch { get; set; }
+    /// <summary>Lies flat in the node's plane instead of facing the eye.</summary>
+    public bool Flat { get; set; }
+    /// <summary>Goes on while game time stands still.</summary>
+    public bool Unscaled { get; set; }
+
+    /// <summary>In the node's space when <see cref="Attached"/>, else in the world.</summary>
+    public ReadOnlySpan<Particle> Living => particles.AsSpan(0, Count);
+    public int Count { get; private set; }
+
+    /// <summary>Particles are still being born.</summary>
+    public bool Emitting { get; private set; }
+
+    /// <summary>Something is to be seen, here or below.</summary>
+    public static bool AnyAlive(Node root)
+    {
+        if (root.Get<Particles>() is { } own && (own.Emitting || own.Count > 0)) return true;
+        foreach (var child in root.Children)
+            if (AnyAlive(child)) return true;
+        return false;
+    }
+
+    /// <summary>Starts all effects at and below a node from the beginning.</summary>
+    public static void PlayAll(Node root) => Each(root, static p => p.Play());
+
+    /// <summary>No new ones; the living finish.</summary>
+    public static void StopAll(Node root) => Each(root, static p => p.Stop());
+
+    static void Each(Node root, Action<Particles> action)
+    {
+        if (root.Get<Particles>() is { } own) action(own);
+        foreach (var child in root.Children) Each(child, action);
+    }
+
+    public override void OnCreated() => all.Add(this);
+    public override void OnDestroyed() => all.Remove(this);
+    public override void OnShown() => Play();
+    public override void OnHidden() => Count = 0;
+
+    public void Play()
+    {
+        (time, due, Count, burstDone, Emitting) = (-Delay, 0, 0, false, true);
+    }
+
+    public void Stop() => Emitting = false;
+
+    public override void OnLateFrame()
+    {
+        float seconds = Unscaled ? Clock.UnscaledDelta : Clock.Delta;
+        Move(seconds);
+        time += seconds;
+        if (!Emitting || time < 0) return;
+        if (!burstDone) { burstDone = true; Create(Burst); }
+        due += Rate * seconds;
+        int born = (int)due;
+        due -= born;
+        Create(born);
+        if (Duration <= 0 || time < Duration) return;
+        (time, burstDone, Emitting) = (time - Duration, false, Repeats);
+    }
+
+    void Move(float seconds)
+    {
+        float kept = MathF.Max(0, 1 - Drag * seconds);
+        int living = 0;
+        for (int i = 0; i < Count; i++)
+        {
+            var p = particles[i];
+            p.Age += seconds;
+            if (p.Age >= p.Life) continue;
+            p.Velocity.Y -= Gravity * seconds;
+            p.Velocity *= kept;
+            p.Position += p.Velocity * seconds;
+            p.Turn += p.Spin * seconds;
+            particles[living++] = p;
+        }
+        Count = living;
+    }
+
+    void Create(int count)
+    {
+        count = Math.Min(count, Max - Count);
+        if (count <= 0) return;
+        if (particles.Length < Max) Array.Resize(ref particles, Max);
+        var (position, rotation, scale) = (Node.Position, Node.Rotation, Node.Scale);
+        for (int i = 0; i < count; i++)
+        {
+            var away = new Vector3(Chance(), Chance(), Chance());
+            var place = away * Area;
+            var velocity = Velocity + new Vector3(Chance(), Chance(), Chance()) * Scatter;
+            if (Outward != 0) velocity += Vector3.Normalize(away + new Vector3(1e-5f)) * Outward;
+            if (!Attached)
+            {
+                place = position + Vector3.Transform(place * scale, rotation);
+                velocity = Vector3.Transform(velocity * scale, rotation);
+            }
+            float luck = Share();
+            particles[Count++] = new()
+            {
+                Position = place, Velocity = velocity, Luck = luck, Life = MathF.Max(Life.At(Share()), 0.01f),
+                Size = Vary.At(Share()) * (Attached ? 1 : scale.X), Turn = Spin == default ? 0 : Share() * 360, Spin = Spin.At(Share()),
+            };
+        }
+    }
+
+    /// <summary>Its own chance: effects must not change what the game's dice show.</summary>
+    float Share()
+    {
+        chance ^= chance << 13;
+        chance ^= chance >> 17;
+        chance ^= chance << 5;
+        return (chance >> 8) / 16777216f;
+    }
+
+    float Chance() => Share() * 2 - 1;
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Overdrift.Engine;
+
+/// <summary>One place a trail went through.</summary>
+public struct TrailPoint
+{
+    public Vector3 Position, Direction;
+    /// <summary>1 new – 0 gone.</summary>
+    public float Life;
+    public float Cover;
+}
+
+/// <summary>A ribbon that its node leaves behind in the world: tyre marks, light and fire trails.</summary>
+public class Trail : Component
+{
+    const int MostPoints = 256;
+    static readonly List<Trail> all = [];
+    public static IReadOnlyList<Trail> All => all;
+
+    readonly TrailPoint[] points = new TrailPoint[MostPoints];
+    int count;
+
+    /// <summary>Seconds until a place has faded.</summary>
+    public float Life { get; set; } = 1;
+    /// <summary>Metres between places on a straight; bends take more of them.</summary>
+    public float Segment { get; set; } = 1;
+    /// <summary>Degrees of bend that need a new place.</summary>
+    public float Bend { get; set; } = 10;
+    /// <summary>Metres across, from new to old.</summary>
+    public Ramp Width { get; set; } = new(0.25f);
+    public Gradient Color { get; set; } = new(Vector4.One, Vector4.One with { W = 0 });
+    public SoftShape Shape { get; set; } = SoftShape.Band;
+    /// <summary>Adds light instead of covering; above 1 it blooms.</summary>
+    public float Light { get; set; }
+    /// <summary>Lies on the ground instead of facing the eye.</summary>
+    public bool Flat { get; set; }
+    /// <summary>Off: what is there fades, nothing is added.</summary>
+    public bool Drawing { get; set; } = true;
+    /// <summary>Cover of places added from now on.</summary>
+    public float Cover { get; set; } = 1;
+
+    /// <summary>Old to new.</summary>
+    public ReadOnlySpan<TrailPoint> Points => points.AsSpan(0, count);
+
+    /// <summary>Something is to be seen.</summary>
+    public bool Alive => count > 1;
+
+    public override void OnCreated() => all.Add(this);
+    public override void OnDestroyed() => all.Remove(this);
+    public override void OnHidden() => Clear();
+
+    public void Clear() => count = 0;
+
+    public override void OnLateFrame()
+    {
+        Age(Life > 0 ? Clock.Delta / Life : 1);
+        if (Drawing) Extend(Node.Position);
+        // A lone place draws nothing; the next start must not join on to it.
+        else if (count == 1) count = 0;
+    }
+
+    void Age(float share)
+    {
+        int gone = 0;
+        for (int i = 0; i < count; i++)
+        {
+            points[i].Life -= share;
+            if (points[i].Life <= 0 && gone == i) gone++;
+        }
+        if (gone == 0) return;
+        count -= gone;
+        Array.Copy(points, gone, points, 0, count);
+    }
+
+    void Extend(Vector3 position)
+    {
+        var here = new TrailPoint { Position = position, Direction = Vector3.UnitZ, Life = 1, Cover = Cover };
+        if (count == 0)
+        {
+            points[count++] = here with { Cover = 0 };
+            return;
+        }
+        // The newest place moves with the node until it is far enough from the one before.
+        ref var before = ref points[Math.Max(count - 2, 0)];
+        var way = position - before.Position;
+        float length = way.Length();
+        if (length < 0.001f) { points[count - 1].Life = 1; return; }
+        here.Direction = way / length;
+        if (count == 1) before.Direction = here.Direction;
+        else points[count - 1] = here;
+        bool bent = length > Segment / 2 && Maths.Angle(here.Direction, before.Direction) > Bend;
+        if (count > 1 && length < Segment && !bent) return;
+        if (count == MostPoints) Array.Copy(points, 1, points, 0, --count);
+        points[count++] = here;
+    }
+}
