@@ -3,9 +3,32 @@ using Silk.NET.OpenGL;
 namespace Overdrift.Desktop;
 
 /// <summary>Draws what the cameras see, then lets the interface draw over it at the window's own size.</summary>
-public sealed class Renderer
+public sealed class Renderer : IPainter
 {
     static GL Gl => Gpu.Gl;
+
+    readonly Quality quality;
+    readonly ScenePass scene;
+    readonly Finish finish;
+    readonly List<Action<Texture?>> wantBlurred = [];
+    Target? light, samples;
+
+    public Renderer() : this(Quality.Choose()) { }
+
+    public Renderer(Grade grade)
+    {
+        Grade = grade;
+        quality = Quality.Of(grade);
+        scene = new(quality);
+        finish = new(quality, 16, 16);
+        Camera.Painter = this;
+        WarmUp();
+    }
+
+    public Grade Grade { get; }
+
+    /// <summary>Size of the 3D picture against the window's.</summary>
+    public float Scale { get; set; } = 1;
 
     /// <summary>Called with the window's size in pixels while the window is bound, after the 3D picture.</summary>
     public event Action<int, int>? DrawInterface;
@@ -14,10 +37,105 @@ public sealed class Renderer
     public void Draw(int width, int height)
     {
         Gpu.DrawCalls = Gpu.Triangles = 0;
-        GlTexture.FreeUnused();
-        Target.BindWindow(width, height);
-        Gl.ClearColor(0, 0, 0, 1);
-        Gl.Clear((uint)ClearBufferMask.ColorBufferBit);
+        Gpu.FreeUnneeded();
+        StepBlend.Apply();
+        try
+        {
+            DrawTargets();
+            DrawWindow(width, height);
+        }
+        finally { StepBlend.Restore(); }
         DrawInterface?.Invoke(width, height);
+    }
+
+    // ---- The window's 3D picture
+
+    void DrawWindow(int width, int height)
+    {
+        if (Camera.Main is not { } main)
+        {
+            Target.BindWindow(width, height);
+            Gl.ClearColor(0, 0, 0, 1);
+            Gl.Clear((uint)ClearBufferMask.ColorBufferBit);
+            return;
+        }
+        Resize(width, height);
+        var into = samples ?? light!;
+        bool first = true;
+        for (int i = FirstForWindow(); i < Camera.All.Count; i++)
+        {
+            var camera = Camera.All[i];
+            if (!camera.Running || camera.Target != null) continue;
+            scene.Draw(camera, into, (float)width / height, keep: !first);
+            first = false;
+        }
+        samples?.ResolveTo(light!);
+        var picture = finish.Develop(light!, main, ScenePass.LightFor(main));
+        finish.ToWindow(picture, width, height);
+        if (wantBlurred.Count > 0) HandOverBlurred(picture);
+    }
+
+    /// <summary>What a later camera paints over need not be drawn.</summary>
+    static int FirstForWindow()
+    {
+        for (int i = Camera.All.Count - 1; i > 0; i--)
+            if (Camera.All[i] is { Running: true, Target: null, Overlay: false }) return i;
+        return 0;
+    }
+
+    void Resize(int width, int height)
+    {
+        (width, height) = ((int)(width * quality.Scale * Scale), (int)(height * quality.Scale * Scale));
+        if (light != null && light.Width == width && light.Height == height) return;
+        light?.Dispose();
+        samples?.Dispose();
+        light = new(width, height, InternalFormat.R11fG11fB10f, withDepth: quality.Samples == 0);
+        if (quality.Samples > 0) samples = new(width, height, InternalFormat.R11fG11fB10f, withDepth: true, quality.Samples);
+        finish.Resize(width, height);
+    }
+
+    // ---- Pictures for the interface
+
+    void DrawTargets()
+    {
+        for (int i = 0; i < Camera.All.Count; i++)
+            if (Camera.All[i] is { Running: true, Target: not null } camera) Draw(camera);
+    }
+
+    /// <summary>At twice the size, then halved: clean edges on any machine.</summary>
+    public void Draw(Camera camera)
+    {
+        if (camera.Target is not { } picture) return;
+        using var large = new Target(picture.Width * 2, picture.Height * 2, InternalFormat.Rgba16f, withDepth: true);
+        scene.Draw(camera, large, (float)picture.Width / picture.Height, keep: false);
+        var shown = Target.Behind(picture) ?? new(picture.Width, picture.Height);
+        finish.Develop(large, shown, ScenePass.LightFor(camera));
+        shown.ShowAs(picture);
+        picture.Drawn = true;
+    }
+
+    public void ReadBack(RenderTarget target)
+    {
+        if (Target.Behind(target) is not { } drawn) return;
+        drawn.Bind();
+        target.Change(Target.ReadPixels(target.Width, target.Height, topRowFirst: true));
+    }
+
+    public void TakeBlurred(Action<Texture?> ready) => wantBlurred.Add(ready);
+
+    void HandOverBlurred(Target picture)
+    {
+        var texture = new RenderTarget(picture.Width / 4, picture.Height / 4) { Name = "Blurred", Drawn = true };
+        var target = new Target(texture.Width, texture.Height);
+        finish.Blur(picture, target);
+        target.ShowAs(texture);
+        var waiting = wantBlurred.ToArray();
+        wantBlurred.Clear();
+        foreach (var ready in waiting) Loop.Guard("blurred picture", () => ready(texture));
+    }
+
+    /// <summary>Drivers translate a shader when it first draws. Better now than in the first bend.</summary>
+    void WarmUp()
+    {
     }
 }

@@ -6,7 +6,7 @@ namespace Overdrift.Engine;
 /// <summary>
 /// A model file as a tree of named nodes with their meshes, loaded from "Models/PATH.glb".
 /// Nodes named <c>m_m</c>, <c>m_r</c> and <c>m_l</c> are the same thing for close, for the race and for far away.
-/// Grey vertex colours are baked occlusion, others are colours.
+/// An empty node "Shadow" gets the dark patch on the ground. Grey vertex colours are baked occlusion, others are colours.
 /// </summary>
 public sealed class Model
 {
@@ -58,6 +58,7 @@ public sealed class Model
             var (from, to) = Range(name, node.Parent);
             node.Add(new MeshView { Mesh = mesh, Tint = paint, Accent = accent, From = from, To = to });
         }
+        else if (name == "Shadow") node.Add(new GroundShade());
         foreach (var child in children)
             child.Fill(new(child.name, node) { LocalPosition = child.position, LocalRotation = child.rotation, LocalScale = child.scale });
     }

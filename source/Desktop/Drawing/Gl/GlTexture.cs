@@ -7,20 +7,24 @@ namespace Overdrift.Desktop;
 public sealed class GlTexture
 {
     static readonly ConditionalWeakTable<Texture, GlTexture> copies = [];
-    static readonly System.Collections.Concurrent.ConcurrentQueue<uint> unused = [];
 
     static GL Gl => Gpu.Gl;
+
+    static readonly Texture white = new(1, 1, [255, 255, 255, 255]);
 
     int version = -1;
 
     public uint Id { get; }
 
+    /// <summary>For shaders that want a picture where there is none.</summary>
+    public static uint White => Of(white);
+
     GlTexture() => Id = Gl.GenTexture();
-    ~GlTexture() => unused.Enqueue(Id);
+    ~GlTexture() => Gpu.FreeLater(() => Gl.DeleteTexture(Id));
 
     /// <summary>
-    /// The id to bind for a picture, uploaded when it changed. A <see cref="RenderTarget"/> gives what its camera drew;
-    /// its first row is the lowest, so draw it with v turned round.
+    /// The id to bind for a picture, uploaded when it changed; a <see cref="RenderTarget"/> gives what its camera drew.
+    /// Either way the top row comes first (v = 0), and colours are not multiplied with cover.
     /// </summary>
     public static uint Of(Texture texture)
     {
@@ -48,11 +52,5 @@ public sealed class GlTexture
         Gl.TexParameter(kind, TextureParameterName.TextureWrapS, (int)edge);
         Gl.TexParameter(kind, TextureParameterName.TextureWrapT, (int)edge);
         Gl.TexParameter(kind, TextureParameterName.TextureWrapR, (int)edge);
-    }
-
-    /// <summary>Frees copies whose pictures are gone; once a frame.</summary>
-    internal static void FreeUnused()
-    {
-        while (unused.TryDequeue(out uint id)) Gl.DeleteTexture(id);
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Silk.NET.OpenGL;
 
 namespace Overdrift.Desktop;
@@ -17,6 +18,7 @@ public static class Gpu
     public static int DrawCalls { get; internal set; }
     public static int Triangles { get; internal set; }
 
+    static readonly ConcurrentQueue<Action> unneeded = [];
     static uint emptyLayout;
 
     /// <summary>After the window's context was made current.</summary>
@@ -31,6 +33,15 @@ public static class Gpu
         Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         Gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         emptyLayout = Gl.GenVertexArray();
+    }
+
+    /// <summary>For finalizers: the garbage collector's thread may not talk to the graphics card.</summary>
+    public static void FreeLater(Action free) => unneeded.Enqueue(free);
+
+    /// <summary>Frees what nobody holds any more; once a frame.</summary>
+    internal static void FreeUnneeded()
+    {
+        while (unneeded.TryDequeue(out var free)) free();
     }
 
     /// <summary>Binds a texture to a unit; shaders find it by the names in <see cref="Shader.Units"/>.</summary>

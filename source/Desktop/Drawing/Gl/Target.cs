@@ -80,12 +80,13 @@ public sealed class Target : IDisposable
         Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, (uint)ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
-    /// <summary>RGBA of the bound target or window, top row first.</summary>
-    public static unsafe byte[] ReadPixels(int width, int height)
+    /// <summary>RGBA of the bound target or window, top row first. Pictures for the interface are stored that way already.</summary>
+    public static unsafe byte[] ReadPixels(int width, int height, bool topRowFirst = false)
     {
         var upsideDown = new byte[width * height * 4];
-        var pixels = new byte[upsideDown.Length];
         fixed (byte* bytes = upsideDown) Gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, bytes);
+        if (topRowFirst) return upsideDown;
+        var pixels = new byte[upsideDown.Length];
         int row = width * 4;
         for (int y = 0; y < height; y++) upsideDown.AsSpan((height - 1 - y) * row, row).CopyTo(pixels.AsSpan(y * row));
         return pixels;
@@ -102,7 +103,15 @@ public sealed class Target : IDisposable
 
     internal static Target? Behind(Texture texture) => shown.TryGetValue(texture, out var target) ? target : null;
 
+    ~Target() => Gpu.FreeLater(Free);
+
     public void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        Free();
+    }
+
+    void Free()
     {
         Gl.DeleteFramebuffer(frame);
         if (Texture != 0) Gl.DeleteTexture(Texture);

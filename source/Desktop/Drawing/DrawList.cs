@@ -1,0 +1,253 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Overdrift.Desktop;
+
+/// <summary>What is drawn in which order.</summary>
+enum Stage3D { Gloss, World, Swaying, Water, Floor, SeeThrough }
+
+/// <summary>Finds what a view sees and puts alike things together, so that one call draws them all.</summary>
+sealed class DrawList
+{
+    const int NearGround = 0;
+
+    readonly record struct Batch(Stage3D Stage, Surface Surface, GlMesh Mesh, int FirstIndex, int IndexCount, int FirstInstance, int Count, Material? Own);
+    record struct Wanted(GlMesh Mesh, MeshRun Run, int Instance, Material? Own, Stage3D Stage);
+
+    Instance[] found = new Instance[1024], instances = new Instance[4096];
+    Wanted[] wanted = new Wanted[1024];
+    ulong[] order = new ulong[1024];
+    int foundCount, wantedCount, instanceCount;
+    readonly List<Batch> batches = new(256);
+    (float Distance, int Chunk)[] ground = new (float, int)[256];
+
+    /// <summary>Where the polished floor lies that was found last.</summary>
+    public float FloorHeight { get; private set; }
+
+    /// <summary>What a view looks for.</summary>
+    public struct Search
+    {
+        public Frustum Frustum;
+        public Vector3 Eye;
+        public int Layers;
+        public float[]? LayerDistances;
+        /// <summary>Stretches the distances of close versions; below that, <see cref="AtLeast"/> holds.</summary>
+        public float Detail;
+        public float Reach;
+        /// <summary>Takes versions of models as if nothing were closer than this.</summary>
+        public float AtLeast;
+        public bool CastersOnly;
+        /// <summary>Only what stays where it is: no cars in the reflections of cars.</summary>
+        public bool Scenery, Views;
+    }
+
+    public void Find(in Search search)
+    {
+        batches.Clear();
+        foundCount = wantedCount = 0;
+        // The first instance stands for everything that is already where it belongs.
+        instances[0] = Instance.At(Matrix4x4.Identity, Vector4.One, Vector4.One);
+        instanceCount = 1;
+        if (search.Views) FindViews(search);
+        if (!search.Scenery) return;
+        for (int i = 0; i < Scenery.All.Count; i++)
+            if (Scenery.All[i] is { Running: true, File: { } file } scenery && (search.Layers & 1 << scenery.Node.Layer) != 0) FindScenery(SceneryCopy.Of(file), search);
+    }
+
+    // ---- Meshes at nodes
+
+    void FindViews(in Search search)
+    {
+        var all = MeshView.All;
+        for (int i = 0; i < all.Count; i++)
+        {
+            var view = all[i];
+            if (view.Mesh == null || (search.Layers & 1 << view.Node.Layer) == 0 || !view.Running || view.Opacity <= 0) continue;
+            if (search.CastersOnly && (!view.CastsShadow || view.Opacity < 1)) continue;
+            AddView(view, search);
+        }
+        Sort();
+    }
+
+    void AddView(MeshView view, in Search search)
+    {
+        var pose = view.Node.Matrix;
+        float distance = Vector3.Distance(search.Eye, pose.Translation);
+        if (search.LayerDistances?[view.Node.Layer] is > 0 and var farthest && distance > farthest) return;
+        float seemingly = Math.Max(distance / search.Detail, search.AtLeast);
+        if (seemingly < view.From || seemingly >= view.To) return;
+
+        var mesh = GlMesh.Of(view.Mesh!);
+        var middle = Vector3.Transform(mesh.Middle, pose);
+        float stretch = MathF.Sqrt(Math.Max(Row(pose, 0), Math.Max(Row(pose, 1), Row(pose, 2))));
+        if (!search.Frustum.Sees(middle, mesh.Radius * stretch)) return;
+
+        if (foundCount == found.Length) Array.Resize(ref found, foundCount * 2);
+        found[foundCount] = Instance.At(pose, view.Tint with { W = view.Opacity }, view.Accent with { W = view.Lamps });
+        bool faded = view.Opacity < 1;
+        if (view.Materials.Count == 0)
+        {
+            foreach (var run in mesh.Runs) Want(mesh, run, null, faded, distance, search.CastersOnly);
+        }
+        else
+        {
+            foreach (var part in view.Mesh!.Parts)
+            {
+                view.Materials.TryGetValue(part.Material, out var own);
+                Want(mesh, new((own ?? Material.Named(part.Material)).Surface, part.FirstIndex, part.IndexCount), own, faded, distance, search.CastersOnly);
+            }
+        }
+        foundCount++;
+        if (mesh.Runs is [{ Surface: Surface.Floor }, ..]) FloorHeight = middle.Y;
+    }
+
+    static float Row(in Matrix4x4 m, int row) => row switch
+    {
+        0 => m.M11 * m.M11 + m.M12 * m.M12 + m.M13 * m.M13,
+        1 => m.M21 * m.M21 + m.M22 * m.M22 + m.M23 * m.M23,
+        _ => m.M31 * m.M31 + m.M32 * m.M32 + m.M33 * m.M33,
+    };
+
+    void Want(GlMesh mesh, MeshRun run, Material? own, bool faded, float distance, bool castersOnly)
+    {
+        var stage = run.Surface switch
+        {
+            Surface.Glass or Surface.Unlit or Surface.Glow => Stage3D.SeeThrough,
+            _ when faded => Stage3D.SeeThrough,
+            Surface.Gloss => Stage3D.Gloss,
+            Surface.Water => Stage3D.Water,
+            Surface.Floor => Stage3D.Floor,
+            _ => Stage3D.World,
+        };
+        if (castersOnly && stage is Stage3D.SeeThrough or Stage3D.Water) return;
+        if (wantedCount == wanted.Length)
+        {
+            Array.Resize(ref wanted, wantedCount * 2);
+            Array.Resize(ref order, wantedCount * 2);
+        }
+        // See-through things from far to near, the others beside their like.
+        uint place = stage == Stage3D.SeeThrough ? ~BitConverter.SingleToUInt32Bits(distance) : (uint)mesh.Number;
+        order[wantedCount] = (ulong)stage << 60 | (ulong)place << 28 | (uint)(run.FirstIndex & 0xFFFFFFF);
+        wanted[wantedCount++] = new(mesh, run, foundCount, own, stage);
+    }
+
+    void Sort()
+    {
+        Array.Sort(order, wanted, 0, wantedCount);
+        for (int i = 0; i < wantedCount; i++)
+        {
+            var (mesh, run, instance, own, stage) = wanted[i];
+            bool joins = batches.Count > 0 && own == null && batches[^1] is var last && last.Own == null && last.Mesh == mesh && last.FirstIndex == run.FirstIndex && last.Stage == stage;
+            int at = Add(found[instance]);
+            if (joins) batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
+            else batches.Add(new(stage, run.Surface, mesh, run.FirstIndex, run.IndexCount, at, 1, own));
+        }
+    }
+
+    int Add(in Instance instance)
+    {
+        if (instanceCount == instances.Length) Array.Resize(ref instances, instanceCount * 2);
+        instances[instanceCount] = instance;
+        return instanceCount++;
+    }
+
+    // ---- Tracks
+
+    void FindScenery(SceneryCopy scenery, in Search search)
+    {
+        foreach (var prop in scenery.Props) FindProp(prop, search);
+        if (!search.CastersOnly) FindGround(scenery, search);
+    }
+
+    void FindProp(SceneryCopy.Prop prop, in Search search)
+    {
+        float reach = Math.Min(prop.Reach * Math.Min(search.Detail, 1.5f), search.Reach * (prop.CloseTo > 100 ? 3 : 1));
+        float close = prop.CloseTo * search.Detail;
+        int levels = prop.Levels.Length, first = search.AtLeast > 0 ? levels - 1 : 0;
+        for (int level = first; level < levels; level++)
+        {
+            float from = level == first ? 0 : close * level, to = level == levels - 1 ? reach : close * (level + 1);
+            int start = instanceCount;
+            for (int i = 0; i < prop.Spheres.Length; i++)
+            {
+                var sphere = prop.Spheres[i];
+                var middle = new Vector3(sphere.X, sphere.Y, sphere.Z);
+                float distance = Vector3.Distance(search.Eye, middle);
+                if (distance >= from && distance < to && search.Frustum.Sees(middle, sphere.W)) Add(prop.Instances[i]);
+            }
+            if (instanceCount == start) continue;
+            foreach (var run in prop.Levels[level].Runs)
+                batches.Add(new(prop.Sways ? Stage3D.Swaying : Stage3D.World, Surface.World, prop.Levels[level], run.FirstIndex, run.IndexCount, start, instanceCount - start, null));
+        }
+    }
+
+    /// <summary>Near to far, so that what is hidden costs no pixels.</summary>
+    void FindGround(SceneryCopy scenery, in Search search)
+    {
+        if (ground.Length < scenery.Chunks.Count) ground = new (float, int)[scenery.Chunks.Count];
+        int seen = 0;
+        for (int i = 0; i < scenery.Chunks.Count; i++)
+        {
+            var (_, min, max) = scenery.Chunks[i];
+            if (search.Frustum.Sees(min, max)) ground[seen++] = (Vector3.DistanceSquared(Vector3.Clamp(search.Eye, min, max), search.Eye), i);
+        }
+        ground.AsSpan(0, seen).Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        for (int i = 0; i < seen; i++)
+        {
+            var mesh = scenery.Chunks[ground[i].Chunk].Mesh;
+            foreach (var run in mesh.Runs)
+                batches.Add(new(run.Surface == Surface.Water ? Stage3D.Water : Stage3D.World, run.Surface, mesh, run.FirstIndex, run.IndexCount, NearGround, 1, null));
+        }
+    }
+
+    // ---- Drawing
+
+    public void Upload() => GlMesh.UploadInstances(instances.AsSpan(0, instanceCount));
+
+    public bool Has(Stage3D stage)
+    {
+        for (int i = 0; i < batches.Count; i++)
+            if (batches[i].Stage == stage) return true;
+        return false;
+    }
+
+    /// <summary>Everything of a stage, with the shader that its surface wants.</summary>
+    public void Draw(Stage3D stage, Func<Surface, Shader> choose)
+    {
+        for (int i = 0; i < batches.Count; i++)
+        {
+            var batch = batches[i];
+            if (batch.Stage != stage) continue;
+            var shader = choose(batch.Surface);
+            shader.Use();
+            if (batch.Own is { } own) Repaint(shader, own);
+            batch.Mesh.Draw(batch.FirstIndex, batch.IndexCount, batch.FirstInstance, batch.Count);
+            if (batch.Own != null) Restore(shader);
+        }
+    }
+
+    static void Repaint(Shader shader, Material own)
+    {
+        shader.Set("ownColor", own.Color with { W = 1 });
+        shader.Set("ownLook", own.Gloss, own.Glow, own.Color.W, 1);
+        if (own.Texture != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, GlTexture.Of(own.Texture));
+    }
+
+    static void Restore(Shader shader)
+    {
+        shader.Set("ownColor", 0);
+        shader.Set("ownLook", 0);
+        Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, GlTexture.White);
+    }
+
+    /// <summary>Everything found, whatever its surface.</summary>
+    public void DrawAll(Shader shader)
+    {
+        shader.Use();
+        for (int i = 0; i < batches.Count; i++)
+        {
+            var batch = batches[i];
+            batch.Mesh.Draw(batch.FirstIndex, batch.IndexCount, batch.FirstInstance, batch.Count);
+        }
+    }
+}

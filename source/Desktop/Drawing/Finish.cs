@@ -1,0 +1,142 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Overdrift.Desktop;
+
+/// <summary>Turns the light of a scene into the picture on the screen: bloom, streaks, colours, smooth edges, final size.</summary>
+sealed class Finish
+{
+    const int BloomSteps = 5;
+    const float BloomFrom = 1.05f, BloomSpread = 0.85f, Vignette = 0.34f;
+    /// <summary>Share of the way to the middle: two passes of six samples make one streak of 36.</summary>
+    const float LongStreak = 0.20f, ShortStreak = 0.034f;
+    /// <summary>The strength of nitro's streaks.</summary>
+    const float FullStreaks = 1.72f;
+    static readonly Vector2 streakMiddle = new(0.5f, 0.52f);
+
+    static GL Gl => Gpu.Gl;
+
+    readonly Quality quality;
+    readonly Shader bright = Shaders.LoadPass("bright"), halve = Shaders.LoadPass("halve"), twice = Shaders.LoadPass("double");
+    readonly Shader radial = Shaders.LoadPass("radial"), edges = Shaders.LoadPass("edges"), copy = Shaders.LoadPass("copy"), turned = Shaders.LoadPass("copy", "UPSIDE_DOWN");
+    readonly Shader photo = Shaders.LoadPass("grade", "PHOTO");
+    /// <summary>By what they do besides grading: streaks 1, colour split 2.</summary>
+    readonly Shader[] grades;
+    readonly Target[] glow = new Target[BloomSteps];
+    Target longStreaks, streaks, graded, smooth;
+
+    public Finish(Quality quality, int width, int height)
+    {
+        this.quality = quality;
+        string bloom = quality.Bloom ? "BLOOM" : "NO_BLOOM";
+        grades = [Shaders.LoadPass("grade", bloom), Shaders.LoadPass("grade", bloom, "STREAKS"), Shaders.LoadPass("grade", bloom, "SPLIT"), Shaders.LoadPass("grade", bloom, "STREAKS", "SPLIT")];
+        (longStreaks, streaks, graded, smooth) = (null!, null!, null!, null!);
+        Resize(width, height);
+    }
+
+    /// <summary>To the size of the 3D picture.</summary>
+    public void Resize(int width, int height)
+    {
+        foreach (var target in (ReadOnlySpan<Target?>)[.. glow, longStreaks, streaks, graded, smooth]) target?.Dispose();
+        for (int i = 0; i < BloomSteps; i++) glow[i] = new(Math.Max(2, width >> i + 2), Math.Max(2, height >> i + 2), InternalFormat.R11fG11fB10f);
+        longStreaks = new(width / 2, height / 2, InternalFormat.R11fG11fB10f);
+        streaks = new(width / 2, height / 2, InternalFormat.R11fG11fB10f);
+        graded = new(width, height);
+        smooth = new(width, height);
+    }
+
+    /// <summary>The finished picture, still at the size of the 3D picture.</summary>
+    public Target Develop(Target scene, Camera camera, Sky sky)
+    {
+        Gl.Disable(EnableCap.DepthTest);
+        if (quality.Bloom) Bloom(scene);
+        bool blurs = quality.Streaks && camera.RadialBlur > 0.01f, splits = camera.ChannelSplit > 0.01f;
+        if (blurs)
+        {
+            Streak(scene, longStreaks, LongStreak);
+            Streak(longStreaks, streaks, ShortStreak);
+        }
+        var grade = grades[(blurs ? 1 : 0) + (splits ? 2 : 0)];
+        grade.Set("strength", sky.Bloom, Math.Min(camera.RadialBlur / FullStreaks, 1) * 0.95f, Vignette, sky.Exposure);
+        grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / 1280, camera.Vintage);
+        Read(glow[0], 1);
+        Read(streaks, 2);
+        Pass(grade, scene, graded);
+        if (!quality.SmoothEdges) return graded;
+        edges.Set("texel", 1f / graded.Width, 1f / graded.Height);
+        Pass(edges, graded, smooth);
+        return smooth;
+    }
+
+    /// <summary>A picture for the interface: no bloom, own cover, top row first, at half the scene's size.</summary>
+    public void Develop(Target scene, Target into, Sky sky)
+    {
+        Gl.Disable(EnableCap.DepthTest);
+        photo.Set("strength", 0, 0, 0, sky.Exposure);
+        photo.Set("tone", sky.Saturation, sky.Contrast);
+        Pass(photo, scene, into);
+    }
+
+    public void ToWindow(Target picture, int width, int height)
+    {
+        Target.BindWindow(width, height);
+        Read(picture, 0);
+        Gpu.DrawFullScreen(copy);
+    }
+
+    void Bloom(Target scene)
+    {
+        bright.Set("texel", 1f / scene.Width, 1f / scene.Height, BloomFrom);
+        Pass(bright, scene, glow[0]);
+        for (int i = 1; i < BloomSteps; i++) Halve(glow[i - 1], glow[i]);
+        Gl.Enable(EnableCap.Blend);
+        Gl.BlendFunc(BlendingFactor.One, BlendingFactor.One);
+        for (int i = BloomSteps - 1; i > 0; i--) Double(glow[i], glow[i - 1], BloomSpread);
+        Gl.Disable(EnableCap.Blend);
+    }
+
+    /// <summary>Softly blurred and small, like looking through ground glass.</summary>
+    public void Blur(Target picture, Target into)
+    {
+        Gl.Disable(EnableCap.DepthTest);
+        const int steps = 4;
+        var small = new Target[steps];
+        var from = picture;
+        for (int i = 0; i < steps; i++)
+        {
+            small[i] = new(picture.Width >> i + 1, picture.Height >> i + 1);
+            Halve(from, small[i]);
+            from = small[i];
+        }
+        for (int i = steps - 1; i > 1; i--) Double(small[i], small[i - 1], 1);
+        Pass(turned, small[1], into);
+        foreach (var target in small) target.Dispose();
+    }
+
+    void Streak(Target from, Target to, float length)
+    {
+        radial.Set("streak", streakMiddle.X, streakMiddle.Y, length);
+        Pass(radial, from, to);
+    }
+
+    void Halve(Target from, Target to)
+    {
+        halve.Set("texel", 1f / from.Width, 1f / from.Height);
+        Pass(halve, from, to);
+    }
+
+    void Double(Target from, Target to, float strength)
+    {
+        twice.Set("texel", 0.5f / from.Width, 0.5f / from.Height, strength);
+        Pass(twice, from, to);
+    }
+
+    static void Read(Target picture, int which) => Gpu.Bind(Shader.Picture + which, TextureTarget.Texture2D, picture.Texture);
+
+    static void Pass(Shader shader, Target from, Target to)
+    {
+        to.Bind();
+        Read(from, 0);
+        Gpu.DrawFullScreen(shader);
+    }
+}

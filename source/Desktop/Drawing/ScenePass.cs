@@ -1,0 +1,164 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Overdrift.Desktop;
+
+/// <summary>Draws what one camera sees, as light, into a target with depth.</summary>
+sealed class ScenePass
+{
+    static readonly Sky plain = new();
+
+    static GL Gl => Gpu.Gl;
+
+    readonly Quality quality;
+    readonly WorldTextures textures;
+    readonly ShadowMap shadows;
+    readonly Surroundings surroundings = new();
+    readonly SoftSprites sprites = new();
+    readonly DrawList seen = new();
+    readonly Shader world, swaying, gloss, glass, water, floor, unlit, glow, sky, plainSky;
+    readonly Func<Surface, Shader> solid, seeThrough, still;
+    Target? upsideDown;
+
+    public ScenePass(Quality quality)
+    {
+        this.quality = quality;
+        textures = new(quality.Anisotropy);
+        shadows = new(quality.Shadow);
+        string shadow = quality.Shadow == 0 ? "NO_SHADOWS" : quality.SoftShadows ? "SOFT_SHADOWS" : "HARD_SHADOWS";
+        string mirror = quality.Reflections ? "REFLECTIONS" : "NO_REFLECTIONS";
+        world = Shaders.Load("world", shadow);
+        swaying = Shaders.Load("world", shadow, "SWAYS");
+        gloss = Shaders.Load("gloss", shadow, mirror);
+        glass = Shaders.Load("gloss", shadow, mirror, "GLASS");
+        water = Shaders.Load("gloss", "NO_SHADOWS", "WATER");
+        floor = Shaders.Load("gloss", shadow, mirror, "FLOOR");
+        unlit = Shaders.Load("flat");
+        glow = Shaders.Load("flat", "ADDS");
+        sky = Shaders.Load("sky", "SUN");
+        plainSky = Shaders.Load("sky");
+        solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, _ => world };
+        still = surface => surface switch { Surface.Water => water, _ => world };
+        seeThrough = ChooseSeeThrough;
+    }
+
+    Shader ChooseSeeThrough(Surface surface)
+    {
+        // A fading car still hides its own far side.
+        Gl.DepthMask(surface is Surface.Gloss or Surface.World);
+        return surface switch { Surface.Glass => glass, Surface.Unlit => unlit, Surface.Glow => glow, Surface.Gloss => gloss, _ => world };
+    }
+
+    /// <summary>Its own, or that of the place.</summary>
+    public static Sky LightFor(Camera camera) => camera.Node.Get<Sky>() ?? Sky.Current ?? plain;
+
+    /// <param name="keep">Draws over what is there already, with a fresh depth.</param>
+    public void Draw(Camera camera, Target into, float aspect, bool keep)
+    {
+        var node = camera.Node;
+        var light = LightFor(camera);
+        var painted = SkyCube.Of(light, quality.SkySize);
+        var view = new ViewBlock();
+        view.Light(light);
+        view.Eye.W = (float)(Clock.UnscaledNow % 3600);
+        view.Screen = new(1f / into.Width, 1f / into.Height, 0, 0);
+        view.Look(node.Position, node.Right, node.Up, node.Forward, camera.FieldOfView, aspect, camera.Near, camera.Far);
+
+        textures.Bind();
+        shadows.Bind();
+        Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, GlTexture.White);
+        if (quality.Reflections) surroundings.Follow(view, light, painted, this);
+        if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
+
+        view.Use();
+        seen.Find(new()
+        {
+            Frustum = new(view.ToScreen), Eye = node.Position, Layers = camera.LayerMask, LayerDistances = camera.LayerDistances,
+            Detail = quality.Detail * camera.Detail, Reach = quality.Reach, Scenery = true, Views = true,
+        });
+        seen.Upload();
+        if (seen.Has(Stage3D.Floor)) DrawUpsideDown(view, painted, into);
+
+        into.Bind();
+        Clear(camera.Background, keep);
+        DrawSolid(seen, camera.Background == null && !keep ? painted : null, mirrored: false);
+
+        Gpu.BlendOver();
+        Gl.Disable(EnableCap.CullFace);
+        surroundings.Bind();
+        seen.Draw(Stage3D.SeeThrough, seeThrough);
+        Gl.DepthMask(false);
+        sprites.Draw(view, light, camera.LayerMask);
+        Gl.DepthMask(true);
+        Gl.Disable(EnableCap.Blend);
+        Gl.Disable(EnableCap.DepthTest);
+    }
+
+    static void Clear(Vector4? background, bool keep)
+    {
+        Gl.DepthMask(true);
+        uint what = (uint)ClearBufferMask.DepthBufferBit;
+        if (background is { } color && !keep)
+        {
+            Gl.ClearColor(color.X * color.X * color.W, color.Y * color.Y * color.W, color.Z * color.Z * color.W, color.W);
+            what |= (uint)ClearBufferMask.ColorBufferBit;
+        }
+        Gl.Clear(what);
+    }
+
+    /// <summary>Near to far as far as can be: what lies behind then costs next to nothing. The sky comes last.</summary>
+    internal void DrawSolid(DrawList list, SkyCube? painted, bool mirrored)
+    {
+        if (mirrored) Gl.Clear((uint)ClearBufferMask.DepthBufferBit);
+        Gl.Enable(EnableCap.DepthTest);
+        Gl.DepthFunc(DepthFunction.Lequal);
+        Gl.Enable(EnableCap.CullFace);
+        if (mirrored) painted!.Cube.Bind();
+        else surroundings.Bind();
+        var choose = mirrored ? still : solid;
+        list.Draw(Stage3D.Gloss, choose);
+        list.Draw(Stage3D.World, choose);
+        Gl.Disable(EnableCap.CullFace);
+        list.Draw(Stage3D.Swaying, _ => swaying);
+        Gl.Enable(EnableCap.CullFace);
+        if (!mirrored)
+        {
+            if (upsideDown != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, upsideDown.Texture);
+            list.Draw(Stage3D.Floor, choose);
+            Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, GlTexture.White);
+        }
+        list.Draw(Stage3D.Water, choose);
+        if (painted == null) return;
+        painted.Cube.Bind();
+        Gpu.DrawFullScreen(mirrored ? plainSky : sky);
+    }
+
+    /// <summary>The room as a polished floor mirrors it, at half the size.</summary>
+    void DrawUpsideDown(in ViewBlock from, SkyCube painted, Target main)
+    {
+        int width = main.Width / 2, height = main.Height / 2;
+        if (upsideDown == null || upsideDown.Width != width || upsideDown.Height != height)
+        {
+            upsideDown?.Dispose();
+            upsideDown = new(width, height, InternalFormat.R11fG11fB10f, withDepth: true);
+        }
+        var view = from;
+        view.ToScreen = new Matrix4x4(1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 2 * seen.FloorHeight, 0, 1) * view.ToScreen;
+        view.Eye.Y = 2 * seen.FloorHeight - view.Eye.Y;
+        (view.Right.Y, view.Up.Y, view.Forward.Y) = (-view.Right.Y, -view.Up.Y, -view.Forward.Y);
+        view.Use();
+        upsideDown.Bind();
+        Gl.FrontFace(FrontFaceDirection.Ccw);
+        Gl.DepthMask(true);
+        Gl.Clear((uint)ClearBufferMask.DepthBufferBit);
+        Gl.Enable(EnableCap.DepthTest);
+        Gl.Enable(EnableCap.CullFace);
+        surroundings.Bind();
+        seen.Draw(Stage3D.Gloss, solid);
+        seen.Draw(Stage3D.World, solid);
+        painted.Cube.Bind();
+        Gpu.DrawFullScreen(plainSky);
+        Gl.FrontFace(FrontFaceDirection.CW);
+        from.Use();
+    }
+}

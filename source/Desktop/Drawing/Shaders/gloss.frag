@@ -1,0 +1,77 @@
+#include view.glsl
+#include shadow.glsl
+uniform samplerCube reflections;
+in vec3 normalThere;
+in vec3 place;
+in vec4 paint;
+in vec4 mist;
+in vec3 inShadowMap;
+in vec3 shine;
+in float opacity;
+out vec4 light;
+
+#ifdef FLOOR
+uniform sampler2D picture;      // the room upside down
+vec3 mirrored(vec2 at, float rough) {
+    vec2 o = vec2(0.0035, 0.006) * rough;
+    vec3 sum = texture(picture, at).rgb * 2.0;
+    sum += texture(picture, at + vec2(o.x, o.y)).rgb + texture(picture, at + vec2(-o.x, o.y * 1.3)).rgb;
+    sum += texture(picture, at + vec2(o.x * 1.4, -o.y)).rgb + texture(picture, at + vec2(-o.x * 1.2, -o.y * 0.8)).rgb;
+    sum += texture(picture, at + vec2(0.0, o.y * 2.2)).rgb + texture(picture, at + vec2(0.0, -o.y * 2.0)).rgb;
+    return sum / 8.0;
+}
+#endif
+
+void main() {
+    vec3 n = normalize(normalThere), view = normalize(eye.xyz - place);
+#ifdef WATER
+    float t = eye.w;
+    vec2 q = place.xz * 0.35;
+    float calm = 0.045 / (1.0 + length(eye.xyz - place) * 0.006);
+    n = normalize(vec3(
+        calm * (sin(q.x * 1.3 + t) + sin(q.y * 2.1 + q.x + t * 1.3) + 0.6 * sin(q.x * 4.1 - q.y * 3.0 + t * 2.0)), 1.0,
+        calm * (cos(q.y * 1.1 + t * 0.9) + sin(q.x * 1.9 - q.y + t) + 0.6 * sin(q.y * 4.7 + q.x * 2.2 + t * 1.7))));
+#endif
+    float facing = max(dot(n, view), 0.0), rim = 1.0 - facing;
+    float rim5 = rim * rim;
+    rim5 *= rim5 * rim;
+    vec3 mirror = reflect(-view, n);
+    float sun = max(dot(n, toSun.xyz), 0.0);
+    if (sun > 0.0) sun *= sunShare(inShadowMap);
+    float gloss = shine.y, open = min(1.0, paint.a * 1.3);
+    vec3 lit = paint.rgb * (lightFromAround(n) * paint.a + sunLight.rgb * sun);
+
+#if defined(WATER)
+    float reflected = 0.08 + 0.85 * rim5;
+#elif defined(FLOOR)
+    float reflected = (0.16 + 0.6 * rim5) * gloss;
+#else
+    float reflected = (0.085 + 0.915 * rim5) * gloss;
+#endif
+#ifdef NO_REFLECTIONS
+    vec3 around = lightFromAround(mirror);
+#else
+    vec3 around = textureLod(reflections, mirror, 4.0 - 4.0 * gloss).rgb;
+#endif
+#ifdef FLOOR
+    around = mirrored(gl_FragCoord.xy * screen.xy, 1.6 - gloss);
+#endif
+    // The sun's own picture: a sharp one and a broad one.
+    float s = max(dot(mirror, toSun.xyz), 0.0);
+    float s2 = s * s, s4 = s2 * s2, s8 = s4 * s4, s16 = s8 * s8, s64 = s16 * s16 * s16 * s16;
+    vec3 spark = sunLight.rgb * min(sun * 4.0, 1.0) * gloss * (s64 * s64 * 2.6 + s16 * 0.48 * paint.rgb);
+#ifdef FLOOR
+    spark *= 0.1;
+#endif
+
+#ifdef GLASS
+    float cover = 0.62, share = reflected * open;
+    vec4 result = vec4(lit * cover * (1.0 - share) + around * share + spark, 1.0 - (1.0 - cover) * (1.0 - share));
+#else
+    // Metal paint colours what it mirrors.
+    vec4 result = vec4(mix(lit, around, reflected * open) + around * paint.rgb * (0.35 * gloss * open * shine.x)
+        + spark + paint.rgb * shine.z * 6.0, 1.0);
+#endif
+    result.rgb = mix(result.rgb, mist.rgb * result.a, mist.a);
+    light = result * opacity;
+}

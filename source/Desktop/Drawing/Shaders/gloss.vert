@@ -1,0 +1,22 @@
+// Paint, glass, metal, water, polished floors: light per pixel.
+#include mesh.glsl
+out vec3 normalThere;
+out vec3 place;
+out vec4 paint;         // a: how open to the sky
+out vec4 mist;
+out vec3 inShadowMap;
+out vec3 shine;         // takes tint, gloss, glow
+out float opacity;
+
+void main() {
+    place = placeInWorld();
+    normalThere = normalInWorld();
+    vec3 base = paintedColor();
+    paint = vec4(base * base, color.a);
+    vec2 own = glossAndGlow();
+    shine = vec3(step(0.25, look.y), own);
+    opacity = tint.a;
+    mist = hazeAt(place);
+    inShadowMap = (toShadow * vec4(place + normalThere * (0.01 + shadowStep.y * 0.6), 1.0)).xyz;
+    gl_Position = toScreen * vec4(place, 1.0);
+}

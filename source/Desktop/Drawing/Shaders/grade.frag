@@ -1,0 +1,45 @@
+// From light to what a screen shows, with all that only looks at one pixel.
+uniform sampler2D picture;      // the scene
+uniform sampler2D picture2;     // bloom
+uniform sampler2D picture3;     // streaks
+in vec2 uv;
+out vec4 color;
+uniform vec4 strength;          // bloom, streaks, vignette, exposure
+uniform vec4 tone;              // saturation, contrast, colour split, vintage
+
+vec3 film(vec3 x) { return clamp((x * (2.51 * x + 0.03)) / (x * (2.43 * x + 0.59) + 0.14), 0.0, 1.0); }
+
+void main() {
+#ifdef PHOTO
+    vec4 whole = texture(picture, vec2(uv.x, 1.0 - uv.y));
+    vec3 c = whole.rgb / max(whole.a, 0.004);
+#else
+    vec3 c = texture(picture, uv).rgb;
+#endif
+#ifdef SPLIT
+    c.r = texture(picture, uv + vec2(tone.z, 0)).r;
+    c.b = texture(picture, uv - vec2(tone.z, 0)).b;
+#endif
+#ifdef STREAKS
+    // The player's car, low in the middle, stays sharp.
+    c = mix(c, texture(picture3, uv).rgb, smoothstep(0.26, 0.62, length((uv - vec2(0.5, 0.40)) * vec2(1.55, 1.0))) * strength.y);
+#endif
+#ifdef BLOOM
+    c += texture(picture2, uv).rgb * strength.x;
+#endif
+    vec2 off = uv - 0.5;
+    c = film(c * strength.w * (1.0 - dot(off, off) * strength.z));
+    c = sqrt(c);
+    float bright = dot(c, vec3(0.3, 0.59, 0.11));
+    c = mix(vec3(bright), c, tone.x);
+    c = mix(c, c * c * (3.0 - 2.0 * c), tone.y);
+    if (tone.w > 0.0) {
+        vec3 faded = mix(vec3(bright), c, 0.62) * vec3(1.02, 0.95, 0.80) + vec3(0.07, 0.045, 0.06);
+        c = mix(c, faded, tone.w);
+    }
+#ifdef PHOTO
+    color = vec4(c, clamp(whole.a, 0.0, 1.0));
+#else
+    color = vec4(c, bright);    // the edge filter looks at brightness
+#endif
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Overdrift.Desktop;
+
+/// <summary>Particles and trails: soft pictures in the world, all in one draw. Covering and adding mix freely.</summary>
+sealed class SoftSprites
+{
+    [StructLayout(LayoutKind.Sequential)]
+    struct Corner
+    {
+        public Vector3 Position;
+        public Vector2 Uv;
+        public Vector4 Color;
+    }
+
+    /// <summary>Smoke this near to the eye fades, or it would flash over the whole picture.</summary>
+    const float FadeFrom = 1.5f, FadeTo = 5;
+
+    readonly VertexStream<Corner> stream = new(
+        new(3, VertexAttribPointerType.Float, 0), new(2, VertexAttribPointerType.Float, 12), new(4, VertexAttribPointerType.Float, 20));
+    readonly Shader shader = Shaders.Load("sprite");
+    readonly uint shapes = SoftShapes.Paint();
+    Corner[] corners = new Corner[6 * 1024];
+    int count;
+    Vector3 eye, right, up, ambient;
+
+    public void Draw(in ViewBlock view, Sky sky, int layers)
+    {
+        count = 0;
+        eye = new(view.Eye.X, view.Eye.Y, view.Eye.Z);
+        right = new(view.Right.X, view.Right.Y, view.Right.Z);
+        up = new(view.Up.X, view.Up.Y, view.Up.Z);
+        ambient = sky.Around * 1.1f + sky.Sun * 0.22f;
+        for (int i = 0; i < GroundShade.All.Count; i++)
+            if (GroundShade.All[i] is { Running: true } shade && Sees(layers, shade)) Add(shade);
+        for (int i = 0; i < Trail.All.Count; i++)
+            if (Trail.All[i] is { Alive: true } trail && Sees(layers, trail)) Add(trail);
+        for (int i = 0; i < Particles.All.Count; i++)
+            if (Particles.All[i] is { Count: > 0 } particles && Sees(layers, particles)) Add(particles);
+        if (count == 0) return;
+        stream.Upload(corners.AsSpan(0, count));
+        Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, shapes);
+        shader.Use();
+        stream.Draw(0, count);
+    }
+
+    static bool Sees(int layers, Component component) => (layers & 1 << component.Node.Layer) != 0;
+
+    /// <summary>Colour as a screen shows it to light; light above 0 adds instead of covering.</summary>
+    Vector4 Paint(Vector4 color, float light, bool lit)
+    {
+        var shown = new Vector3(color.X * color.X, color.Y * color.Y, color.Z * color.Z) * color.W;
+        if (light > 0) return new(shown * light, 0);
+        return new(lit ? shown * ambient : shown, color.W);
+    }
+
+    void Add(GroundShade shade)
+    {
+        var node = shade.Node;
+        var middle = node.Position + node.Up * 0.03f;
+        Vector3 across = node.Right * shade.Size.X, along = node.Forward * shade.Size.Y;
+        AddQuad(middle, across, along, SoftShape.Glow, new(0, 0, 0, shade.Strength));
+        AddQuad(middle, across * 0.88f, along * 0.9f, SoftShape.Glow, new(0, 0, 0, shade.Strength * 0.67f));
+    }
+
+    void Add(Particles particles)
+    {
+        var node = particles.Node;
+        var pose = node.Matrix;
+        float scale = particles.Attached ? node.Scale.X : 1;
+        foreach (ref readonly var p in particles.Living)
+        {
+            float age = p.Age / p.Life, size = particles.Size.At(age) * p.Size * scale;
+            var color = particles.Color.At(age);
+            var position = particles.Attached ? Vector3.Transform(p.Position, pose) : p.Position;
+            if (particles.Light <= 0)
+            {
+                float near = Maths.Clamp01((Vector3.Distance(position, eye) - FadeFrom) / (FadeTo - FadeFrom));
+                color.W *= near * near;
+            }
+            if (color.W < 0.004f || size <= 0) continue;
+            var (across, along) = (right, up);
+            if (particles.Stretch > 0)
+            {
+                var flight = particles.Attached ? Vector3.TransformNormal(p.Velocity, pose) : p.Velocity;
+                float speed = flight.Length();
+                if (speed < 0.01f) continue;
+                var side = Vector3.Cross(flight, eye - position);
+                across = side.LengthSquared() < 1e-8f ? right : Vector3.Normalize(side);
+                along = flight / speed * Math.Max(1, speed * particles.Stretch / size);
+            }
+            else if (particles.Flat) (across, along) = (node.Right, node.Forward);
+            if (p.Turn != 0)
+            {
+                var (sin, cos) = MathF.SinCos(p.Turn / Maths.Degrees);
+                (across, along) = (across * cos + along * sin, along * cos - across * sin);
+            }
+            AddQuad(position, across * (size / 2), along * (size / 2), particles.Shape, Paint(color, particles.Light, particles.Lit));
+        }
+    }
+
+    void Add(Trail trail)
+    {
+        var points = trail.Points;
+        for (int i = 1; i < points.Length; i++)
+        {
+            ref readonly var a = ref points[i - 1];
+            ref readonly var b = ref points[i];
+            Vector3 from = Side(trail, a), to = Side(trail, b);
+            if (Vector3.Dot(from, to) < 0) from = -from;
+            var (early, late) = (Color(trail, a), Color(trail, b));
+            if (early.W + late.W + early.X + early.Y + early.Z + late.X + late.Y + late.Z < 0.005f) continue;
+            AddStrip(a.Position - from, a.Position + from, b.Position + to, b.Position - to, trail.Shape, early, late);
+        }
+    }
+
+    Vector3 Side(Trail trail, in TrailPoint point)
+    {
+        var side = Vector3.Cross(point.Direction, trail.Flat ? Vector3.UnitY : eye - point.Position);
+        float length = side.Length();
+        return length < 1e-5f ? right * 0.01f : side * (trail.Width.At(1 - point.Life) / 2 / length);
+    }
+
+    Vector4 Color(Trail trail, in TrailPoint point)
+    {
+        var color = trail.Color.At(1 - point.Life);
+        return Paint(color with { W = color.W * point.Cover }, trail.Light, lit: false);
+    }
+
+    void AddQuad(Vector3 middle, Vector3 across, Vector3 along, SoftShape shape, Vector4 color)
+    {
+        var (min, max) = SoftShapes.PlaceOf(shape);
+        AddCorners(middle - across + along, middle + across + along, middle + across - along, middle - across - along, min, max, color, color);
+    }
+
+    /// <summary>A piece of ribbon: the shape's middle line runs along it.</summary>
+    void AddStrip(Vector3 a, Vector3 b, Vector3 c, Vector3 d, SoftShape shape, Vector4 from, Vector4 to)
+    {
+        var (min, max) = SoftShapes.PlaceOf(shape);
+        float middle = (min.Y + max.Y) / 2;
+        AddCorners(a, b, c, d, min with { Y = middle }, max with { Y = middle }, from, to);
+    }
+
+    void AddCorners(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector2 min, Vector2 max, Vector4 from, Vector4 to)
+    {
+        if (count + 6 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        var first = new Corner { Position = a, Uv = min, Color = from };
+        var third = new Corner { Position = c, Uv = max, Color = to };
+        corners[count++] = first;
+        corners[count++] = new() { Position = b, Uv = new(max.X, min.Y), Color = from };
+        corners[count++] = third;
+        corners[count++] = first;
+        corners[count++] = third;
+        corners[count++] = new() { Position = d, Uv = new(min.X, max.Y), Color = to };
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Overdrift.Desktop;
+
+/// <summary>
+/// What glossy things mirror: sky and scenery around the view, without cars. Drawn anew as the view moves on,
+/// one side at a time, so that no frame pays for it all.
+/// </summary>
+sealed class Surroundings
+{
+    const int Size = 128;
+    /// <summary>Metres: beyond the first it is drawn anew bit by bit, beyond the second at once.</summary>
+    const float Stale = 50, Elsewhere = 250;
+    /// <summary>Frames between two sides.</summary>
+    const int Pause = 5;
+    const float Reach = 300, Detail = 0.25f;
+
+    static readonly int still = ~Layers.Mask("UI", "Car", "Item", "PhotoCar", "ShowCar", "FinishCar", "Effect");
+
+    readonly DrawList scenery = new();
+    Cube shown = new(Size, withDepth: true), next = new(Size, withDepth: true);
+    Vector3 middle, nextMiddle;
+    Sky? sky;
+    int side = -1, pause;
+
+    public void Bind() => shown.Bind();
+
+    /// <summary>Call before the view's own drawing: it changes target and view.</summary>
+    public void Follow(in ViewBlock view, Sky current, SkyCube painted, ScenePass pass)
+    {
+        var at = new Vector3(view.Eye.X, view.Eye.Y, view.Eye.Z) + new Vector3(view.Forward.X, 0, view.Forward.Z) * Math.Min(current.ShadowRange * 0.7f, 12);
+        float moved = Vector3.Distance(at, middle);
+        if (sky != current || moved > Elsewhere)
+        {
+            (sky, nextMiddle) = (current, at);
+            for (side = 0; side < 6; side++) DrawSide(view, painted, pass);
+            Finish();
+        }
+        else if (side >= 0)
+        {
+            if (--pause > 0) return;
+            pause = Pause;
+            DrawSide(view, painted, pass);
+            if (++side == 6) Finish();
+        }
+        else if (moved > Stale) (side, nextMiddle) = (0, at);
+    }
+
+    void Finish()
+    {
+        next.Blur();
+        (shown, next, middle, side) = (next, shown, nextMiddle, -1);
+    }
+
+    void DrawSide(in ViewBlock from, SkyCube painted, ScenePass pass)
+    {
+        var view = from;
+        Cube.Look(ref view, nextMiddle, side, Reach * 2);
+        view.ToShadow = default;
+        view.Use();
+        scenery.Find(new() { Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = still, Detail = Detail, Reach = Reach, Scenery = true, Views = true });
+        scenery.Upload();
+        next.BindSide(side);
+        Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);
+        pass.DrawSolid(scenery, painted, mirrored: true);
+        Gpu.Gl.FrontFace(FrontFaceDirection.CW);
+    }
+}

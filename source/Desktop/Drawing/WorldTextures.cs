@@ -1,0 +1,46 @@
+using Silk.NET.OpenGL;
+using StbImageSharp;
+
+namespace Overdrift.Desktop;
+
+/// <summary>All pictures of the scenery in one array, so that the whole world binds a single texture.</summary>
+sealed class WorldTextures
+{
+    const int Size = 512;
+
+    readonly uint id = Gpu.Gl.GenTexture();
+
+    public unsafe WorldTextures(int anisotropy)
+    {
+        var gl = Gpu.Gl;
+        var names = Enum.GetNames<WorldTexture>();
+        gl.BindTexture(TextureTarget.Texture2DArray, id);
+        gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, Size, Size, (uint)names.Length, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        var layers = new byte[names.Length][];
+        Parallel.For(0, names.Length, i => layers[i] = Read(names[i]));
+        for (int i = 0; i < layers.Length; i++)
+            fixed (byte* pixels = layers[i])
+                gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, 0, 0, i, Size, Size, 1, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        gl.GenerateMipmap(TextureTarget.Texture2DArray);
+        GlTexture.Filter(TextureTarget.Texture2DArray, GLEnum.LinearMipmapLinear, GLEnum.Repeat);
+        if (anisotropy > 1) gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxAnisotropy, (float)anisotropy);
+    }
+
+    /// <summary>White where there is no picture: scenery then shows its plain colours.</summary>
+    static byte[] Read(string name)
+    {
+        var white = new byte[Size * Size * 4];
+        Array.Fill(white, byte.MaxValue);
+        if (name == nameof(WorldTexture.Plain)) return white;
+        string file = $"Textures/World/{name}.png";
+        if (Assets.Read(file) is not { } bytes)
+        {
+            Log.Warning($"there is no {file}");
+            return white;
+        }
+        var picture = ImageResult.FromMemory(bytes, ColorComponents.RedGreenBlueAlpha);
+        return picture.Width == Size && picture.Height == Size ? picture.Data : throw new InvalidDataException($"{file} must be {Size} × {Size}");
+    }
+
+    public void Bind() => Gpu.Bind(0, TextureTarget.Texture2DArray, id);
+}

@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace Overdrift.Engine;
+
+/// <summary>The soft dark patch under a car that makes it stand on the ground.</summary>
+public sealed class GroundShade : Component
+{
+    static readonly List<GroundShade> all = [];
+    public static IReadOnlyList<GroundShade> All => all;
+
+    /// <summary>Metres from the middle to the sides and to the ends.</summary>
+    public Vector2 Size { get; set; } = new(1.65f, 3);
+    public float Strength { get; set; } = 0.82f;
+
+    public override void OnCreated() => all.Add(this);
+    public override void OnDestroyed() => all.Remove(this);
+}
