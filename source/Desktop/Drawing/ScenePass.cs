@@ -15,7 +15,7 @@ sealed class ScenePass
     readonly ShadowMap shadows;
     readonly Surroundings surroundings = new();
     readonly SoftSprites sprites = new();
-    readonly DrawList seen = new();
+    readonly SceneList seen = new();
     readonly Shader world, swaying, gloss, glass, water, floor, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
     Target? upsideDown;
@@ -107,7 +107,7 @@ sealed class ScenePass
     }
 
     /// <summary>Near to far as far as can be: what lies behind then costs next to nothing. The sky comes last.</summary>
-    internal void DrawSolid(DrawList list, SkyCube? painted, bool mirrored)
+    internal void DrawSolid(SceneList list, SkyCube? painted, bool mirrored)
     {
         if (mirrored) Gl.Clear((uint)ClearBufferMask.DepthBufferBit);
         Gl.Enable(EnableCap.DepthTest);

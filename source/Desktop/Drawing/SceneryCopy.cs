@@ -17,6 +17,7 @@ sealed class SceneryCopy
         public required Instance[] Instances { get; init; }
         /// <summary>Middle and radius of each.</summary>
         public required Vector4[] Spheres { get; init; }
+        public required float From { get; init; }
         public required float Reach { get; init; }
         public required float CloseTo { get; init; }
         public required bool Sways { get; init; }
@@ -62,7 +63,7 @@ sealed class SceneryCopy
         }
         return new()
         {
-            Levels = levels, Instances = instances, Spheres = spheres, Sways = prop.Sways,
+            Levels = levels, Instances = instances, Spheres = spheres, Sways = prop.Sways, From = prop.From,
             Reach = prop.Range > 0 ? prop.Range : largest * ReachRadii, CloseTo = largest * CloseRadii,
         };
     }

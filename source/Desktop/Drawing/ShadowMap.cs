@@ -20,7 +20,7 @@ sealed class ShadowMap
     readonly uint frame, texture;
     readonly int size;
     readonly Shader shader = Shaders.Load("depth");
-    readonly DrawList casters = new();
+    readonly SceneList casters = new();
 
     public unsafe ShadowMap(int size)
     {

@@ -15,10 +15,12 @@ sealed class Surroundings
     /// <summary>Frames between two sides.</summary>
     const int Pause = 5;
     const float Reach = 300, Detail = 0.25f;
+    /// <summary>Metres from the eye to what is looked at.</summary>
+    const float CarAhead = 5;
 
     static readonly int still = ~Layers.Mask("UI", "Car", "Item", "PhotoCar", "ShowCar", "FinishCar", "Effect");
 
-    readonly DrawList scenery = new();
+    readonly SceneList scenery = new();
     Cube shown = new(Size, withDepth: true), next = new(Size, withDepth: true);
     Vector3 middle, nextMiddle;
     Sky? sky;
@@ -29,7 +31,7 @@ sealed class Surroundings
     /// <summary>Call before the view's own drawing: it changes target and view.</summary>
     public void Follow(in ViewBlock view, Sky current, SkyCube painted, ScenePass pass)
     {
-        var at = new Vector3(view.Eye.X, view.Eye.Y, view.Eye.Z) + new Vector3(view.Forward.X, 0, view.Forward.Z) * Math.Min(current.ShadowRange * 0.7f, 12);
+        var at = new Vector3(view.Eye.X, view.Eye.Y, view.Eye.Z) + new Vector3(view.Forward.X, 0, view.Forward.Z) * CarAhead;
         float moved = Vector3.Distance(at, middle);
         if (sky != current || moved > Elsewhere)
         {

@@ -5,7 +5,7 @@ namespace Overdrift.Engine;
 
 /// <summary>
 /// A model file as a tree of named nodes with their meshes, loaded from "Models/PATH.glb".
-/// Nodes named <c>m_m</c>, <c>m_r</c> and <c>m_l</c> are the same thing for close, for the race and for far away.
+/// Nodes named <c>m_m</c>, <c>m_r</c> and <c>m_l</c>, or <c>near</c>, <c>race</c> and <c>far</c>, are the same thing at three distances.
 /// An empty node "Shadow" gets the dark patch on the ground. Grey vertex colours are baked occlusion, others are colours.
 /// </summary>
 public sealed class Model
@@ -51,50 +51,69 @@ public sealed class Model
 
     public static Template? LoadTemplate(string path) => Load(path) is { } model ? new(path, model.Fill) : null;
 
-    void Fill(Node node)
+    void Fill(Node node) => Fill(node, null);
+
+    void Fill(Node node, Model? parent)
     {
         if (mesh != null)
         {
-            var (from, to) = Range(name, node.Parent);
+            var (from, to) = Range(name, parent);
             node.Add(new MeshView { Mesh = mesh, Tint = paint, Accent = accent, From = from, To = to });
         }
         else if (name == "Shadow") node.Add(new GroundShade());
         foreach (var child in children)
-            child.Fill(new(child.name, node) { LocalPosition = child.position, LocalRotation = child.rotation, LocalScale = child.scale });
+            child.Fill(new(child.name, node) { LocalPosition = child.position, LocalRotation = child.rotation, LocalScale = child.scale }, this);
     }
 
-    static (float From, float To) Range(string name, Node? parent) => name switch
+    enum Level { None, Close, Race, Far }
+
+    static Level LevelOf(string name) => name switch
     {
-        "m_m" => (0, CloseTo),
-        "m_r" => (CloseTo, RaceTo),
-        "m_l" => (RaceTo, float.MaxValue),
-        // Only the close version has real windows to look through.
-        "Glass" or "Inside" when parent?.Find("m_m") != null => (0, CloseTo),
-        _ => (0, float.MaxValue),
+        "m_m" or "near" => Level.Close,
+        "m_r" or "race" => Level.Race,
+        "m_l" or "far" => Level.Far,
+        _ => Level.None,
     };
+
+    bool HasBeside(Level level) => children.Exists(c => LevelOf(c.name) == level);
+
+    /// <summary>Where a version is missing, its neighbour stands in.</summary>
+    static (float From, float To) Range(string name, Model? parent)
+    {
+        bool close = parent?.HasBeside(Level.Close) == true, race = parent?.HasBeside(Level.Race) == true, far = parent?.HasBeside(Level.Far) == true;
+        float closeTo = race ? CloseTo : far ? RaceTo : float.MaxValue;
+        return LevelOf(name) switch
+        {
+            Level.Close => (0, closeTo),
+            Level.Race => (close ? CloseTo : 0, far ? RaceTo : float.MaxValue),
+            Level.Far => (close || race ? RaceTo : 0, float.MaxValue),
+            // Only the close version has real windows to look through.
+            _ when close && name is "Glass" or "Inside" => (0, closeTo),
+            _ => (0, float.MaxValue),
+        };
+    }
 
     /// <summary>The whole model as one mesh per level, close to far, for things that stand in many places.</summary>
     public IReadOnlyList<Mesh> Levels()
     {
-        string[] names = ["m_m", "m_r", "m_l"];
         var levels = new List<Mesh>();
-        foreach (string level in names)
+        foreach (var level in (ReadOnlySpan<Level>)[Level.Close, Level.Race, Level.Far])
         {
-            if (level != names[0] && !Has(level)) continue;
+            if (level != Level.Close && !Has(level)) continue;
             var joined = new MeshBuilder();
-            Join(joined, Matrix4x4.Identity, level, names);
+            Join(joined, Matrix4x4.Identity, level);
             if (joined.IndexCount > 0) levels.Add(joined.ToMesh());
         }
         return levels;
     }
 
-    bool Has(string level) => name == level || children.Exists(c => c.Has(level));
+    bool Has(Level level) => LevelOf(name) == level || children.Exists(c => c.Has(level));
 
-    void Join(MeshBuilder into, Matrix4x4 above, string level, string[] levels)
+    void Join(MeshBuilder into, Matrix4x4 above, Level level)
     {
-        if (name != level && levels.Contains(name)) return;
+        if (LevelOf(name) is not Level.None and var own && own != level) return;
         var pose = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position) * above;
         if (mesh != null) into.Add(mesh, pose);
-        foreach (var child in children) child.Join(into, pose, level, levels);
+        foreach (var child in children) child.Join(into, pose, level);
     }
 }

@@ -37,6 +37,7 @@ public sealed class GlTexture
     unsafe void Upload(Texture texture)
     {
         version = texture.Version;
+        Gl.ActiveTexture(TextureUnit.Texture0 + Shader.Picture);
         Gl.BindTexture(TextureTarget.Texture2D, Id);
         Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         fixed (byte* pixels = texture.Pixels)

@@ -40,19 +40,22 @@ void main() {
     if (sun > 0.0) sun *= sunShare(inShadowMap);
     float gloss = shine.y, open = min(1.0, paint.a * 1.3);
     vec3 lit = paint.rgb * (lightFromAround(n) * paint.a + sunLight.rgb * sun);
+    // Paint keeps its colour in full sun: part of the light goes into what it mirrors.
+    lit *= 1.0 - 0.38 * shine.x;
 
 #if defined(WATER)
     float reflected = 0.08 + 0.85 * rim5;
 #elif defined(FLOOR)
     float reflected = (0.16 + 0.6 * rim5) * gloss;
 #else
-    float reflected = (0.085 + 0.915 * rim5) * gloss;
+    float reflected = (0.045 + 0.85 * rim5) * gloss;
 #endif
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);
 #else
-    vec3 around = textureLod(reflections, mirror, 4.0 - 4.0 * gloss).rgb;
+    vec3 around = textureLod(reflections, mirror, 4.6 - 3.8 * gloss).rgb;
 #endif
+    around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
 #ifdef FLOOR
     around = mirrored(gl_FragCoord.xy * screen.xy, 1.6 - gloss);
 #endif

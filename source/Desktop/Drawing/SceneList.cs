@@ -7,7 +7,7 @@ namespace Overdrift.Desktop;
 enum Stage3D { Gloss, World, Swaying, Water, Floor, SeeThrough }
 
 /// <summary>Finds what a view sees and puts alike things together, so that one call draws them all.</summary>
-sealed class DrawList
+sealed class SceneList
 {
     const int NearGround = 0;
 
@@ -161,12 +161,12 @@ sealed class DrawList
 
     void FindProp(SceneryCopy.Prop prop, in Search search)
     {
-        float reach = Math.Min(prop.Reach * Math.Min(search.Detail, 1.5f), search.Reach * (prop.CloseTo > 100 ? 3 : 1));
-        float close = prop.CloseTo * search.Detail;
+        float reach = Math.Min(prop.Reach * search.Detail, search.Reach * (prop.CloseTo > 100 ? 3 : 1));
+        float close = prop.CloseTo * search.Detail, nearest = prop.From * search.Detail;
         int levels = prop.Levels.Length, first = search.AtLeast > 0 ? levels - 1 : 0;
         for (int level = first; level < levels; level++)
         {
-            float from = level == first ? 0 : close * level, to = level == levels - 1 ? reach : close * (level + 1);
+            float from = level == first ? nearest : Math.Max(nearest, close * level), to = level == levels - 1 ? reach : close * (level + 1);
             int start = instanceCount;
             for (int i = 0; i < prop.Spheres.Length; i++)
             {
