@@ -33,6 +33,7 @@ static class Program
         yield return Step.Copy(In("Models"), "*.glb", "Models");
         yield return new("Sprites", [In("Sprites")], (target, log) => SpriteCompiler.Compile(In("Sprites"), target, log));
         yield return Step.Copy(In("Sounds"), "*.ogg", "Sounds");
+        foreach (var step in TrackCompiler.Steps(In("Tracks"))) yield return step;
     }
 
     static bool Build(string source, string target)

@@ -1,0 +1,28 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Overdrift.Content;
+
+/// <summary>What a face looks like: its colour, its picture, and whether the placed copy's tint colours it.</summary>
+readonly record struct Paint(Vector3 Color, WorldTexture Texture = WorldTexture.Plain, bool Tinted = false, float Gloss = 0, float Glow = 0)
+{
+    public Paint(uint rgb, WorldTexture texture = WorldTexture.Plain, bool tinted = false, float gloss = 0, float glow = 0)
+        : this(Rgb(rgb), texture, tinted, gloss, glow) { }
+
+    public static readonly Paint White = new(0xFFFFFF);
+
+    /// <summary>White that takes the copy's tint.</summary>
+    public static readonly Paint Tint = new(0xFFFFFF, tinted: true);
+
+    /// <summary>A colour as people write it, 0xRRGGBB.</summary>
+    public static Vector3 Rgb(uint rgb) => new((rgb >> 16 & 255) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f);
+
+    public static Vector3 Rgb(string text) => Rgb(uint.Parse(text.TrimStart('#'), NumberStyles.HexNumber, CultureInfo.InvariantCulture));
+
+    public uint Material => (uint)Texture | (Tinted ? 255u : 0) << 8 | Byte(Gloss) << 16 | Byte(Glow) << 24;
+
+    /// <param name="light">How open the place is: 1 under the sky, less in corners and under leaves.</param>
+    public uint Shaded(float light) => Vertex.PackColor(Color.X, Color.Y, Color.Z, light);
+
+    static uint Byte(float value) => (uint)MathF.Round(Math.Clamp(value, 0, 1) * 255);
+}

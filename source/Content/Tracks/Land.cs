@@ -1,0 +1,207 @@
+using System.Numerics;
+
+namespace Overdrift.Content;
+
+/// <summary>The ground round the road: natural hills that bend towards the road where it runs. Gives heights and the terrain's meshes.</summary>
+sealed class Land
+{
+    const float Cell = 12;
+    const int ChunkCells = 12;
+    /// <summary>The ground stays this far below the road's plane, so that it never shows through.</summary>
+    const float BelowRoad = 0.9f;
+    const float SeaBed = -8;
+
+    readonly record struct Hill(Vector2 At, float Radius, float Height);
+    readonly record struct Shore(Vector2 From, Vector2 Inland, float Width);
+    readonly record struct River(Vector2[] Way, float Width, float Depth);
+
+    readonly Course course;
+    readonly Hill[] hills;
+    readonly Shore[] shores;
+    readonly River[] rivers;
+    readonly float ground, rough, size, seed, near, far, margin, cliff, cliffFrom, cliffTo, rim;
+    readonly Vector3 low, high, rock, beach, bed, snow;
+    readonly float snowFrom;
+
+    /// <summary>Height of the water; below everything when there is none.</summary>
+    public float Water { get; }
+    public bool HasWater => Water > -100;
+
+    public Vector2 Min { get; }
+    public Vector2 Max { get; }
+
+    public Land(Recipe recipe, Course course)
+    {
+        this.course = course;
+        ground = recipe.Number("ground", 3);
+        rough = recipe.Number("rough", 40);
+        size = recipe.Number("size", 130);
+        seed = recipe.Number("seed", 10);
+        near = recipe.Number("near", 17);
+        far = recipe.Number("far", 66);
+        margin = recipe.Number("margin", 320);
+        cliff = recipe.Number("cliff", 0);
+        cliffFrom = recipe.Number("cliffFrom", 24);
+        cliffTo = recipe.Number("cliffTo", 44);
+        rim = recipe.Number("rim", 0);
+        Water = recipe.Number("water", -1000);
+
+        var colors = recipe.Need("colors");
+        low = colors.Color("low", 0x559A38);
+        high = colors.Color("high", 0x9CCC4C);
+        rock = colors.Color("rock", 0xA9906F);
+        beach = colors.Color("beach", 0xF2DFAE);
+        bed = colors.Color("bed", 0x2F8F9A);
+        snow = colors.Color("snow", 0xFFFFFF);
+        snowFrom = colors.Number("snowFrom", 1000);
+        colors.Done();
+
+        hills = [.. recipe.All("hill").Select(h =>
+        {
+            var hill = new Hill(h.Pair("at"), h.Number("radius"), h.Number("height"));
+            h.Done();
+            return hill;
+        })];
+        shores = [.. recipe.All("shore").Select(s =>
+        {
+            Vector2 from = s.Pair("from"), along = Vector2.Normalize(s.Pair("to") - from);
+            var shore = new Shore(from, new Vector2(along.Y, -along.X), s.Number("width", 60));
+            s.Done();
+            return shore;
+        })];
+        rivers = [.. recipe.All("river").Select(r =>
+        {
+            var river = new River([.. r.All("bend").Select(b => { var at = b.Pair("at"); b.Done(); return at; })], r.Number("width", 26), r.Number("depth", 7));
+            if (river.Way.Length < 2) throw r.Wrong("a river needs two <bend> or more");
+            r.Done();
+            return river;
+        })];
+        recipe.Done();
+
+        Min = new(course.Stations.Min(s => s.Position.X) - margin, course.Stations.Min(s => s.Position.Z) - margin);
+        Max = new(course.Stations.Max(s => s.Position.X) + margin, course.Stations.Max(s => s.Position.Z) + margin);
+    }
+
+    /// <summary>Metres to the road's middle line, and the height of the road's plane there. Bridges leave the ground alone.</summary>
+    public (float Distance, float Height) Road(float x, float z)
+    {
+        float nearest = float.MaxValue, weights = 0, heights = 0;
+        foreach (ref readonly var station in course.Stations.AsSpan())
+        {
+            if (station.OnBridge) continue;
+            float dx = x - station.Position.X, dz = z - station.Position.Z, square = dx * dx + dz * dz;
+            if (square < nearest) nearest = square;
+            if (square > 10000) continue;
+            float side = Math.Clamp(dx * station.Right.X + dz * station.Right.Z, -course.HalfWidth, course.HalfWidth);
+            float weight = 1 / (square * square + 1);
+            weights += weight;
+            heights += weight * (station.Position.Y + side * station.Right.Y);
+        }
+        return (MathF.Sqrt(nearest), weights > 0 ? heights / weights : 0);
+    }
+
+    public float Height(float x, float z)
+    {
+        var (distance, road) = Road(x, z);
+        return Height(x, z, distance, road);
+    }
+
+    float Height(float x, float z, float distance, float road)
+    {
+        float height = ground + (Noise.Hills(x / size + seed, z / size + seed) - 0.4f) * rough;
+        foreach (var hill in hills) height += hill.Height * MathF.Exp(-Vector2.DistanceSquared(new(x, z), hill.At) / (hill.Radius * hill.Radius));
+        if (rim > 0)
+        {
+            float edge = MathF.Min(MathF.Min(x - Min.X, Max.X - x), MathF.Min(z - Min.Y, Max.Y - z));
+            height += rim * Noise.Step(margin * 0.8f, 0, edge) * (0.6f + Noise.Smooth(x / 90, z / 90));
+        }
+        if (cliff > 0)
+        {
+            float wobble = (Noise.Smooth(x / 22 + 3, z / 22) - 0.5f) * 14;
+            height += cliff * Noise.Step(cliffFrom, cliffTo, distance + wobble) * (0.45f + Noise.Smooth(x / 70, z / 70 + 9));
+        }
+        foreach (var shore in shores)
+        {
+            float inland = Vector2.Dot(new Vector2(x, z) - shore.From, shore.Inland) + 14 * MathF.Sin((x + z) * 0.013f) + 10 * (Noise.Smooth((x - z) * 0.02f, 3) - 0.5f);
+            height = Noise.Mix(SeaBed, height, Noise.Step(-shore.Width / 2, shore.Width / 2, inland));
+        }
+        height = Noise.Mix(road - BelowRoad, height, Noise.Step(near, far, distance));
+        foreach (var river in rivers)
+        {
+            float away = MathF.Sqrt(river.Way.Zip(river.Way.Skip(1), (a, b) => ToLine(new(x, z), a, b)).Min());
+            height = MathF.Min(height, Noise.Mix(Water - river.Depth, height + 0.5f, Noise.Step(river.Width * 0.3f, river.Width, away)));
+        }
+        return height;
+    }
+
+    static float ToLine(Vector2 p, Vector2 a, Vector2 b)
+    {
+        float t = Math.Clamp(Vector2.Dot(p - a, b - a) / (b - a).LengthSquared(), 0, 1);
+        return Vector2.DistanceSquared(p, a + (b - a) * t);
+    }
+
+    Vector3 Color(Vector3 p, float flatness)
+    {
+        float spots = Noise.Hills(p.X * 0.03f, p.Z * 0.03f, 3) * 1.5f - 0.15f + (Noise.Smooth(p.X * 0.11f + 9, p.Z * 0.11f) - 0.5f) * 0.3f;
+        var color = Noise.Mix(low, high, Math.Clamp(spots, 0, 1));
+        color = Noise.Mix(color, snow, Noise.Step(snowFrom - 4, snowFrom + 4, p.Y + (spots - 0.5f) * 10));
+        color = Noise.Mix(color, rock, Noise.Step(0.86f, 0.70f, flatness));
+        if (!HasWater) return color;
+        color = Noise.Mix(color, beach, Noise.Step(Water + 1.5f, Water + 0.5f, p.Y));
+        return Noise.Mix(color, bed, Noise.Step(Water - 0.2f, Water - 3, p.Y));
+    }
+
+    /// <summary>Stone shows its layers in a canyon: the steeper, the more.</summary>
+    public IEnumerable<Mesh> BuildMeshes()
+    {
+        int width = (int)((Max.X - Min.X) / Cell), depth = (int)((Max.Y - Min.Y) / Cell);
+        var heights = new float[width + 1, depth + 1];
+        var hidden = new bool[width + 1, depth + 1];
+        Parallel.For(0, width + 1, new ParallelOptions { MaxDegreeOfParallelism = 2 }, i =>
+        {
+            for (int j = 0; j <= depth; j++)
+            {
+                float x = Min.X + i * Cell, z = Min.Y + j * Cell;
+                var (distance, road) = Road(x, z);
+                heights[i, j] = Height(x, z, distance, road);
+                hidden[i, j] = distance < course.HalfWidth - 5 || HasWater && heights[i, j] < Water - 4;
+            }
+        });
+
+        for (int ci = 0; ci < width; ci += ChunkCells)
+            for (int cj = 0; cj < depth; cj += ChunkCells)
+            {
+                var mesh = new ShapeBuilder();
+                int endI = Math.Min(ci + ChunkCells, width), endJ = Math.Min(cj + ChunkCells, depth), rows = endJ - cj + 1;
+                for (int i = ci; i <= endI; i++)
+                    for (int j = cj; j <= endJ; j++)
+                    {
+                        float slopeX = heights[Math.Min(i + 1, width), j] - heights[Math.Max(i - 1, 0), j];
+                        float slopeZ = heights[i, Math.Min(j + 1, depth)] - heights[i, Math.Max(j - 1, 0)];
+                        var normal = Vector3.Normalize(new Vector3(-slopeX, 2 * Cell, -slopeZ));
+                        var place = new Vector3(Min.X + i * Cell, heights[i, j], Min.Y + j * Cell);
+                        mesh.Add(place, normal, new(place.X / 11, place.Z / 11), new Paint(Color(place, normal.Y), WorldTexture.Ground));
+                    }
+                for (int i = ci; i < endI; i++)
+                    for (int j = cj; j < endJ; j++)
+                    {
+                        if (hidden[i, j] && hidden[i + 1, j] && hidden[i, j + 1] && hidden[i + 1, j + 1]) continue;
+                        int a = (i - ci) * rows + j - cj, b = a + rows;
+                        mesh.Quad(a + 1, b + 1, b, a);
+                    }
+                if (!mesh.IsEmpty) yield return mesh.Build();
+            }
+
+        if (HasWater) yield return BuildWater();
+    }
+
+    Mesh BuildWater()
+    {
+        const float beyond = 1500, tile = 250;
+        var mesh = new ShapeBuilder();
+        for (float x = Min.X - beyond; x < Max.X + beyond; x += tile)
+            for (float z = Min.Y - beyond; z < Max.Y + beyond; z += tile)
+                mesh.Face(new(x, Water, z + tile), new(x + tile, Water, z + tile), new(x + tile, Water, z), new(x, Water, z), new Paint(bed * 0.8f, Gloss: 1));
+        return mesh.Build("water");
+    }
+}

@@ -1,0 +1,206 @@
+using System.Numerics;
+
+namespace Overdrift.Content;
+
+/// <summary>Puts props where the track's recipe wants them: scattered over the land, in rows along the road, or at one place.</summary>
+sealed class Planting(Course course, Land land)
+{
+    const float SkirtStart = 0.4f, SkirtEnd = 11, SkirtDrop = 2.2f;
+    const int TriesForOne = 40;
+
+    enum Side { Left, Right, Both, Alternate, Outside, Inside }
+
+    readonly List<(Vector2 At, float Radius)> taken = [];
+    readonly Dictionary<Prop, List<Placement>> places = [];
+
+    /// <summary>Things that turn for ever; they need nodes of their own.</summary>
+    public List<Turning> TurningThings { get; } = [];
+
+    public sealed record Turning(Prop Prop, Vector3 At, float Yaw, Vector3 Degrees, float Seconds, float Size);
+
+    public IEnumerable<SceneryProp> Props => places.SelectMany(p => p.Key.Far == null
+        ? [new SceneryProp(p.Key.Path, [.. p.Value], p.Key.Sways, p.Key.Range)]
+        : (SceneryProp[])
+        [
+            new(p.Key.Path, [.. p.Value], p.Key.Sways, p.Key.FarFrom),
+            new(p.Key.FarPath, [.. p.Value], false, p.Key.Range, p.Key.FarFrom),
+        ]);
+
+    public IEnumerable<Prop> Used => places.Keys.Concat(TurningThings.Select(t => t.Prop)).Distinct();
+
+    public void Follow(Recipe recipe)
+    {
+        // What has a fixed place comes first, so that nothing grows through it.
+        foreach (string kind in (string[])["place", "spot", "row", "group", "scatter"])
+            foreach (var part in recipe.All(kind))
+            {
+                switch (kind)
+                {
+                    case "place": Place(part); break;
+                    case "spot": Spot(part); break;
+                    case "row": Row(part); break;
+                    case "group": Group(part); break;
+                    default: Scatter(part); break;
+                }
+                part.Done();
+            }
+        foreach (var part in recipe.Parts)
+            if (part.Kind is not ("place" or "spot" or "row" or "group" or "scatter")) throw part.Wrong($"scenery has no <{part.Kind}>; it takes place, spot, row, group, scatter");
+        recipe.Done();
+    }
+
+    /// <summary>Solid ground at a place, with the road's grassy flanks.</summary>
+    float Ground(float x, float z)
+    {
+        var (distance, road) = land.Road(x, z);
+        float flank = distance - course.HalfWidth, height = land.Height(x, z);
+        return flank is > 0 and < SkirtEnd ? MathF.Max(height, road - SkirtDrop * Math.Max(0, (flank - SkirtStart) / (SkirtEnd - SkirtStart))) : height;
+    }
+
+    void Add(Prop prop, Vector3 at, Quaternion rotation, float size, uint tint)
+    {
+        if (!places.TryGetValue(prop, out var list)) places[prop] = list = [];
+        list.Add(new Placement(at, rotation, new(size), tint));
+        taken.Add((new(at.X, at.Z), prop.Radius * size));
+    }
+
+    bool IsFree(Vector2 at, float radius)
+    {
+        foreach (var (other, reach) in taken)
+            if (Vector2.DistanceSquared(at, other) < (radius + reach) * (radius + reach)) return false;
+        float wall = course.HalfWidth + 1 + radius;
+        foreach (ref readonly var station in course.Stations.AsSpan())
+            if (Vector2.DistanceSquared(at, new(station.Position.X, station.Position.Z)) < wall * wall) return false;
+        return true;
+    }
+
+    /// <summary>Colours to choose from: the prop's own with a little variety when none are given.</summary>
+    static Func<int, uint> Tints(Recipe recipe, Random random)
+    {
+        string[] given = recipe.Text("tints", "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (given.Length == 0)
+            return _ => Vertex.PackColor(0.86f + 0.14f * random.NextSingle(), 0.88f + 0.12f * random.NextSingle(), 0.8f + 0.2f * random.NextSingle());
+        uint[] tints;
+        try { tints = Array.ConvertAll(given, text => new Paint(Paint.Rgb(text)).Shaded(1)); }
+        catch (FormatException) { throw recipe.Wrong($"tints=\"{recipe.Text("tints")}\": colours like \"FFD53A FF6FA0\" expected"); }
+        return i => tints[i < 0 ? random.Next(tints.Length) : i % tints.Length];
+    }
+
+    static Random RandomFor(Recipe recipe, Prop prop) => new(recipe.Count("seed", 1) * 7919 + prop.Name.Sum(c => c));
+
+    /// <summary>One thing beside the road, or over it with off="0"; its front faces the road and turns towards the drivers with facing.</summary>
+    void Place(Recipe recipe)
+    {
+        var prop = PropCatalog.Find(recipe, "prop");
+        var tint = Tints(recipe, RandomFor(recipe, prop));
+        AtRoad(prop, recipe.Number("at"), recipe.Number("off"), recipe.Number("facing", 0), recipe.Number("size", 1), recipe.Number("lift", 0), tint(0));
+    }
+
+    void AtRoad(Prop prop, float at, float off, float facing, float size, float lift, uint tint)
+    {
+        var station = course.AtDistance(at);
+        var right = Vector3.Normalize(station.Right with { Y = 0 });
+        var ahead = Vector3.Normalize(station.Forward with { Y = 0 });
+        var (sin, cos) = MathF.SinCos(facing / Maths.Degrees);
+        var back = off == 0 ? ahead : right * MathF.Sign(off) * cos + ahead * sin;
+        var place = station.At(off);
+        if (MathF.Abs(off) > course.HalfWidth + 2 && !station.OnBridge) place.Y = Ground(place.X, place.Z);
+        Add(prop, place + Vector3.UnitY * lift, Maths.LookAlong(back, Vector3.UnitY), size, tint);
+    }
+
+    /// <summary>One thing anywhere, by x and z.</summary>
+    void Spot(Recipe recipe)
+    {
+        var prop = PropCatalog.Find(recipe, "prop");
+        var at = recipe.Pair("at");
+        float turn = recipe.Number("turn", 0), size = recipe.Number("size", 1);
+        bool afloat = recipe.Text("afloat", "no") == "yes";
+        var place = new Vector3(at.X, (afloat ? land.Water : Ground(at.X, at.Y)) + recipe.Number("lift", 0), at.Y);
+        var rotation = Maths.FromAngles(0, turn, 0);
+        Add(prop, place, rotation, size, Tints(recipe, RandomFor(recipe, prop))(0));
+        foreach (var wheel in recipe.All("turning"))
+        {
+            var offset = new Vector3(0, wheel.Number("lift", 0), wheel.Number("back", 0)) * size;
+            TurningThings.Add(new(PropCatalog.Find(wheel, "prop"), place + Vector3.Transform(offset, rotation), turn, new Vector3(0, 0, 360), wheel.Number("seconds", 30), size));
+            wheel.Done();
+        }
+    }
+
+    /// <summary>The same thing again and again along the road.</summary>
+    void Row(Recipe recipe)
+    {
+        string[] names = recipe.Text("prop").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var props = names.Select(name => PropCatalog.Named(recipe, name)).ToArray();
+        float every = recipe.Number("every"), off = recipe.Number("off", course.HalfWidth + 1.3f), facing = recipe.Number("facing", 0);
+        float from = recipe.Number("from", 0), to = recipe.Number("to", course.Length), size = recipe.Number("size", 1), lift = recipe.Number("lift", 0);
+        var side = recipe.Choice("side", Side.Both);
+        var tint = Tints(recipe, RandomFor(recipe, props[0]));
+        if (every < 1) throw recipe.Wrong("every must be 1 or more");
+        int count = 0;
+        for (float at = from; at < to; at += every, count++)
+        {
+            var station = course.AtDistance(at);
+            int outside = station.Bend > 0 ? -1 : 1;
+            foreach (int s in side switch
+            {
+                Side.Left => (int[])[-1], Side.Right => [1], Side.Both => [-1, 1], Side.Outside => [outside], Side.Inside => [-outside], _ => [count % 2 * 2 - 1],
+            })
+            {
+                var prop = props[count % props.Length];
+                var place = station.At(s * off);
+                if (IsFree(new(place.X, place.Z), 0)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));
+            }
+        }
+    }
+
+    /// <summary>A village, a grove: many of a kind round one place.</summary>
+    void Group(Recipe recipe)
+    {
+        var at = recipe.Pair("at");
+        float radius = recipe.Number("radius");
+        Fill(recipe, random =>
+        {
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            return at + new Vector2(cos, sin) * radius * MathF.Sqrt(random.NextSingle());
+        });
+    }
+
+    /// <summary>All round the course, denser near the road.</summary>
+    void Scatter(Recipe recipe)
+    {
+        float from = recipe.Number("from", course.HalfWidth + 2), to = recipe.Number("to", 110);
+        Fill(recipe, random =>
+        {
+            var station = course[random.Next(course.Stations.Length)];
+            float share = random.NextSingle(), off = from + (to - from) * share * share * share;
+            var place = station.At(random.Next(2) == 0 ? -off : off);
+            return new(place.X, place.Z);
+        });
+    }
+
+    void Fill(Recipe recipe, Func<Random, Vector2> choose)
+    {
+        var prop = PropCatalog.Find(recipe, "prop");
+        var random = RandomFor(recipe, prop);
+        int count = recipe.Count("count");
+        float clump = recipe.Number("clump", 0), above = recipe.Number("above", land.HasWater ? land.Water + 0.6f : -100), below = recipe.Number("below", 10000);
+        bool afloat = recipe.Text("afloat", "no") == "yes", square = recipe.Text("square", "no") == "yes";
+        var sizes = recipe.Pair("size", new(0.9f, 1.4f));
+        var tint = Tints(recipe, random);
+        for (int tries = 0; count > 0 && tries < count * TriesForOne + 2000; tries++)
+        {
+            var at = choose(random);
+            float size = Noise.Mix(sizes.X, sizes.Y, random.NextSingle()), turn = random.NextSingle() * 360;
+            if (clump > 0 && Noise.Smooth(at.X * 0.03f + prop.Name.Length, at.Y * 0.03f) < clump) continue;
+            if (!IsFree(at, prop.Radius * size)) continue;
+            float ground = Ground(at.X, at.Y);
+            if (afloat ? ground > land.Water - 2 : ground < above || ground > below) continue;
+            if (square) turn = MathF.Round(turn / 90) * 90 + 12;
+            Add(prop, new(at.X, afloat ? land.Water : ground, at.Y), Maths.FromAngles(0, turn, 0), size, tint(-1));
+            count--;
+        }
+    }
+
+    /// <summary>For people who write recipes: how much stands here.</summary>
+    public int Count => places.Values.Sum(p => p.Count);
+}

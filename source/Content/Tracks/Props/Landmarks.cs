@@ -1,0 +1,157 @@
+using System.Numerics;
+
+namespace Overdrift.Content;
+
+/// <summary>One of a kind for each track: what people remember it by.</summary>
+static class Landmarks
+{
+    const float WheelRadius = 26, WheelHeight = 30;
+
+    static readonly Paint white = new(0xFBFBF8), red = new(0xE2382B), steel = new(0x55617A), night = new(0x2A3346);
+
+    public static IEnumerable<Prop> All =>
+    [
+        new("Lighthouse", 8, Lighthouse),
+        new("ClockTower", 9, ClockTower),
+        new("Windmill", 7, Windmill),
+        new("WindmillSails", 1, WindmillSails),
+        new("RockArch", 8, RockArch),
+        new("Mesa", 40, Mesa),
+        new("FerrisFrame", 14, FerrisFrame),
+        new("FerrisWheel", 1, FerrisWheel),
+        new("IcePalace", 18, IcePalace),
+        new("Waterfall", 14, Waterfall),
+    ];
+
+    static void Lighthouse(ShapeBuilder m)
+    {
+        m.Tube(new(0, -4, 0), new(0, 1.5f, 0), 7.5f, 5.5f, 9, new Paint(0xB8A890, WorldTexture.Rock), capped: true);
+        for (int i = 0; i < 6; i++)
+        {
+            float low = 1.5f + i * 4, radius = 3.2f - i * 0.24f;
+            m.Tube(new(0, low, 0), new(0, low + 4, 0), radius, radius - 0.24f, 12, i % 2 == 0 ? white : red);
+        }
+        m.Tube(new(0, 25.5f, 0), new(0, 26.2f, 0), 2.7f, 2.9f, 12, night, capped: true);
+        m.Tube(new(0, 26.2f, 0), new(0, 29, 0), 1.5f, 1.5f, 8, new Paint(0xFFF0A8, glow: 0.8f));
+        m.Tube(new(0, 29, 0), new(0, 31.5f, 0), 2.1f, 0, 12, red);
+        m.Box(new(8, 1.2f, 2), new(3.4f, 2.4f, 2.6f), white);
+        m.Face(new(4.3f, 5.3f, 2), new(11.7f, 5.3f, 2), new(11.7f, 3.4f, -1), new(4.3f, 3.4f, -1), red);
+        m.Face(new(11.7f, 5.3f, 2), new(4.3f, 5.3f, 2), new(4.3f, 3.4f, 5), new(11.7f, 3.4f, 5), red);
+    }
+
+    static void ClockTower(ShapeBuilder m)
+    {
+        var wall = new Paint(0xF3DDB8, WorldTexture.Rock);
+        m.Box(new(0, 12, 0), new(4, 15, 4), wall, groundLight: 0.6f);
+        m.Box(new(0, 27.5f, 0), new(4.6f, 0.5f, 4.6f), white, withBottom: true);
+        m.Box(new(0, 31, 0), new(3.6f, 3, 3.6f), wall);
+        var top = new ShapeBuilder();
+        top.Tube(new(0, 34, 0), new(0, 44, 0), 5.6f, 0, 4, new Paint(0x2F7F7A));
+        m.Append(top, default, MathF.PI / 4);
+        var face = new ShapeBuilder();
+        face.Tube(new(0, 22, -3.9f), new(0, 22, -4.2f), 2.7f, 2.7f, 16, night);
+        face.Tube(new(0, 22, -4.1f), new(0, 22, -4.25f), 2.4f, 2.4f, 16, new Paint(0xFFF2C8, glow: 0.5f), capped: true);
+        face.Box(new(0, 22.8f, -4.3f), new(0.14f, 0.9f, 0.04f), night);
+        face.Box(new(0.6f, 22, -4.3f), new(0.65f, 0.14f, 0.04f), night);
+        face.Box(new(0, 31, -3.65f), new(1.3f, 2, 0.06f), new Paint(0xFFB85A, glow: 0.5f));
+        for (int i = 0; i < 4; i++) m.Append(face, default, i * MathF.PI / 2);
+    }
+
+    static void Windmill(ShapeBuilder m)
+    {
+        m.Tube(new(0, -1, 0), new(0, 13, 0), 4.6f, 3, 10, new Paint(0xF6EEE0), groundLight: 0.6f);
+        m.Tube(new(0, 13, 0), new(0, 17, 0), 3.5f, 0, 10, new Paint(0xA8402C));
+        m.Box(new(0, 1.2f, -4.3f), new(0.9f, 2, 0.3f), new Paint(0x7A4A2C));
+        m.Tube(new(0, 13.2f, -2), new(0, 13.2f, -4.6f), 0.35f, 0.3f, 6, new Paint(0x6A4630), capped: true);
+    }
+
+    /// <summary>Turns about its own middle, in front of the mill.</summary>
+    static void WindmillSails(ShapeBuilder m)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 2);
+            Vector3 arm = new(cos, sin, 0), side = new(-sin, cos, 0);
+            m.Tube(default, arm * 9, 0.18f, 0.12f, 4, new Paint(0x8A5A36));
+            Vector3 a = arm * 2 + side * 0.1f, b = arm * 9 + side * 0.1f, c = arm * 9 + side * 1.9f, d = arm * 2 + side * 1.9f;
+            m.Face(a, b, c, d, white);
+            m.Face(b, a, d, c, white);
+        }
+    }
+
+    /// <summary>A red arch over the whole road; stands in its middle.</summary>
+    static void RockArch(ShapeBuilder m)
+    {
+        const float span = 23, height = 21;
+        const int pieces = 12;
+        for (int i = 0; i <= pieces; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / pieces);
+            float thick = 5.2f + 2.6f * MathF.Abs(cos) + Noise.At(i, 3) * 1.5f;
+            m.Blob(new(cos * span, sin * height - 2, (Noise.At(i, 8) - 0.5f) * 3), new(thick, thick * 0.85f, thick), 0x8C3F26, 0xF0A468, 0.3f, i * 7, soft: false, tinted: false);
+        }
+    }
+
+    static void Mesa(ShapeBuilder m)
+    {
+        foreach (var (low, high, wide, narrow, color) in (ReadOnlySpan<(float, float, float, float, uint)>)
+            [(-10, 8, 40, 31, 0xB4582F), (8, 20, 27, 25, 0xD97B45), (20, 26, 25, 24, 0xF0B078), (26, 42, 22, 19, 0xC8683A), (42, 47, 20, 18, 0xEBA468)])
+            m.Tube(new(0, low, 0), new(0, high, 0), wide, narrow, 11, new Paint(color, WorldTexture.Rock), capped: true);
+    }
+
+    static void FerrisFrame(ShapeBuilder m)
+    {
+        foreach (int z in (int[])[-1, 1])
+        {
+            foreach (int x in (int[])[-1, 1]) m.Tube(new(x * 14, -2, z * 4), new(0, WheelHeight, z * 2.5f), 0.8f, 0.6f, 6, white);
+            m.Tube(new(0, WheelHeight, z * 2), new(0, WheelHeight, z * 3.2f), 1.8f, 1.8f, 10, new Paint(0xFF4D8D, glow: 0.6f), capped: true);
+        }
+        m.Box(new(0, 0.5f, 0), new(17, 1, 7), night);
+    }
+
+    /// <summary>Turns about its own middle.</summary>
+    static void FerrisWheel(ShapeBuilder m)
+    {
+        const int spokes = 16;
+        ReadOnlySpan<uint> lights = [0xFF4D8D, 0x22D3FF, 0xFFC21F, 0x8A5CFF];
+        for (int i = 0; i < spokes; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / spokes);
+            var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.Tau / spokes);
+            Vector3 rim = new Vector3(cos, sin, 0) * WheelRadius, next = new Vector3(nextCos, nextSin, 0) * WheelRadius;
+            var neon = new Paint(lights[i % 4], glow: 0.85f);
+            m.Tube(default, rim, 0.2f, 0.2f, 3, i % 2 == 0 ? neon : steel);
+            foreach (int z in (int[])[-1, 1]) m.Tube(rim + new Vector3(0, 0, z * 1.6f), next + new Vector3(0, 0, z * 1.6f), 0.32f, 0.32f, 4, neon);
+            m.Blob(rim * 1.06f, new(1.7f, 1.7f, 1.7f), lights[(i + 1) % 4], 0xFFFFFF, 0, 0, detail: 0, tinted: false);
+        }
+    }
+
+    static void IcePalace(ShapeBuilder m)
+    {
+        var ice = new Paint(0xA9DCF7, glow: 0.1f);
+        var pale = new Paint(0xE4F6FF, glow: 0.06f);
+        m.Box(new(0, 5, 0), new(13, 7, 9), pale, groundLight: 0.7f);
+        foreach (var (x, z, height, radius) in (ReadOnlySpan<(float, float, float, float)>)
+            [(-13, -9, 20, 3), (13, -9, 20, 3), (-13, 9, 24, 3), (13, 9, 24, 3), (0, 0, 36, 5), (-6, -4, 26, 2.4f), (6, -4, 26, 2.4f)])
+        {
+            m.Tube(new(x, -3, z), new(x, height, z), radius, radius * 0.86f, 7, pale);
+            m.Tube(new(x, height, z), new(x, height + radius * 4, z), radius * 1.25f, 0, 7, ice);
+        }
+        m.Box(new(0, 3, -9.05f), new(2.6f, 4.4f, 0.2f), new Paint(0x2E6FA8, glow: 0.35f));
+        foreach (int i in (int[])[-2, -1, 1, 2]) m.Box(new(i * 4.4f, 7, -9.05f), new(0.9f, 1.8f, 0.15f), new Paint(0xFFE2A0, glow: 0.6f));
+    }
+
+    static void Waterfall(ShapeBuilder m)
+    {
+        foreach (int side in (int[])[-1, 1])
+            for (int i = 0; i < 4; i++)
+                m.Blob(new(side * (9 + Noise.At(i, side) * 3), i * 8, 2 + i), new(7 - i * 0.6f, 6, 6), 0x5E6A58, 0xA8B48A, 0.4f, i * 5 + side, soft: false, tinted: false);
+        m.Box(new(0, 13, 6), new(11, 17, 4), new Paint(0x8C8A80, WorldTexture.Rock));
+        for (int i = 0; i < 6; i++)
+        {
+            float high = 30 - i * 6, low = high - 6, ahead = 1.8f - i * 0.35f;
+            m.Face(new(-5, high, ahead), new(5, high, ahead), new(5.4f, low, ahead - 0.35f), new(-5.4f, low, ahead - 0.35f), new Paint(i % 2 == 0 ? 0xEAF8FFu : 0xBFE6F6, glow: 0.1f));
+        }
+        m.Blob(new(0, -5, -1), new(8, 1.6f, 4), 0xCDEBF5, 0xFFFFFF, 0.3f, 4, tinted: false);
+    }
+}

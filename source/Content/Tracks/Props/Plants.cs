@@ -1,0 +1,167 @@
+using System.Numerics;
+
+namespace Overdrift.Content;
+
+/// <summary>What grows, and what lies among it.</summary>
+static class Plants
+{
+    static readonly Paint bark = new(0x7A5236), palmBark = new(0xA8835A), cactus = new(0x4F9A4A, WorldTexture.Ground);
+
+    public static IEnumerable<Prop> All =>
+    [
+        new("Leafy", 3, m => Leafy(m, 0x2F7A3A, 0xA6D84A), m => LeafyFar(m, 0x2F7A3A, 0xA6D84A), Sways: true),
+        new("Autumn", 3, m => Leafy(m, 0xB5481F, 0xFFC23A), m => LeafyFar(m, 0xB5481F, 0xFFC23A), Sways: true),
+        new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Sways: true),
+        new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false)),
+        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true)),
+        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 7, 2), 60, Sways: true),
+        new("Cypress", 1.2f, m => Cypress(m, 1), m => Cypress(m, 0)),
+        new("Cactus", 1.5f, Cactus, Range: 260),
+        new("DeadTree", 1.5f, DeadTree, Range: 240),
+        new("Bush", 1.2f, m => m.Blob(new(0, 0.35f, 0), new(0.95f, 0.7f, 0.9f), 0x3A7D35, 0xB4DA52, 0.2f, 9), Range: 130),
+        new("DryBush", 1.2f, m => m.Blob(new(0, 0.3f, 0), new(0.8f, 0.55f, 0.8f), 0x8A6A35, 0xE0C070, 0.35f, 5), Range: 130),
+        new("Rock", 1.4f, m => m.Blob(new(0, 0.2f, 0), new(1.2f, 0.9f, 1), 0x8A7D74, 0xD8CBB8, 0.5f, 7, soft: false), Range: 200),
+        new("RedRock", 1.4f, m => m.Blob(new(0, 0.3f, 0), new(1.3f, 1.1f, 1.1f), 0x9A4A2C, 0xEBA46A, 0.55f, 7, soft: false), Range: 260),
+        new("SnowRock", 1.4f, m => m.Blob(new(0, 0.2f, 0), new(1.3f, 0.9f, 1.1f), 0x6C7F96, 0xFFFFFF, 0.45f, 3, soft: false), Range: 200),
+        new("Flowers", 1, Flowers, Range: 70, Sways: true),
+        new("Reed", 1, Reed, Range: 80, Sways: true),
+        new("Logs", 2, Logs, Range: 150),
+    ];
+
+    static void Leafy(ShapeBuilder m, uint below, uint above)
+    {
+        m.Tube(new(0, -0.6f, 0), new(0.1f, 2.4f, 0), 0.26f, 0.16f, 5, bark, groundLight: 0.5f);
+        m.Blob(new(0, 4.1f, 0), new(1.7f, 1.6f, 1.7f), below, above, 0.12f, 1);
+        m.Blob(new(1.15f, 3.2f, 0.3f), new(1.1f, 1, 1.1f), below, above, 0.12f, 2);
+        m.Blob(new(-0.95f, 3.1f, 0.6f), new(1.1f, 0.95f, 1.1f), below, above, 0.12f, 3);
+        m.Blob(new(-0.1f, 3.1f, -1), new(1.15f, 1, 1.1f), below, above, 0.12f, 4, detail: 0);
+    }
+
+    static void LeafyFar(ShapeBuilder m, uint below, uint above)
+    {
+        m.Tube(new(0, -0.6f, 0), new(0, 2.6f, 0), 0.26f, 0.16f, 3, bark);
+        m.Blob(new(0, 4.1f, 0), new(1.9f, 1.8f, 1.9f), below, above, 0.15f, 1, detail: 0);
+        m.Blob(new(0.3f, 3, 0.3f), new(1.9f, 1, 1.8f), below, above, 0.15f, 2, detail: 0);
+    }
+
+    static void Cypress(ShapeBuilder m, int detail)
+    {
+        m.Tube(new(0, -0.5f, 0), new(0, 1, 0), 0.18f, 0.14f, 4, bark);
+        m.Blob(new(0, 4, 0), new(0.85f, 3.6f, 0.85f), 0x1F5A3C, 0x6FB058, 0.12f, 6, detail);
+    }
+
+    static void Conifer(ShapeBuilder m, int points, int layers, bool snowy)
+    {
+        m.Tube(new(0, -0.6f, 0), new(0, 1.4f, 0), 0.22f, 0.18f, 4, new Paint(0x6A4630), groundLight: 0.5f);
+        for (int layer = 0; layer < layers; layer++)
+        {
+            float t = layer / (float)layers, bottom = 0.9f + 5.2f * t, top = bottom + 6.4f / layers + 0.9f, radius = 1.75f * (1 - t * 0.72f);
+            var inside = new Paint(Noise.Mix(Paint.Rgb(0x1F6148), Paint.Rgb(0x3B8F55), t), WorldTexture.Ground, true);
+            var tipColor = snowy ? Paint.Rgb(0xF4F9FF) : Noise.Mix(Paint.Rgb(0x3F9A58), Paint.Rgb(0x7CC96A), t);
+            int tip = m.Add(new(0, top, 0), Vector3.UnitY, new(0, 1), new Paint(tipColor, WorldTexture.Ground, !snowy)), rim = tip + 1;
+            for (int i = 0; i <= points * 2; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / points + layer);
+                bool outer = i % 2 == 0;
+                var away = new Vector3(cos, 0, sin);
+                var color = snowy && outer ? new Paint(0xDCE9F5, WorldTexture.Ground) : inside;
+                m.Add(away * radius * (outer ? 1 : 0.74f) + new Vector3(0, bottom + (outer ? -0.12f : 0.12f), 0),
+                    Vector3.Normalize(away + new Vector3(0, 0.7f, 0)), new(i * 0.3f, 0), color, 0.5f + 0.3f * t);
+            }
+            for (int i = 0; i < points * 2; i++) m.Triangle(tip, rim + i + 1, rim + i);
+        }
+    }
+
+    static void Palm(ShapeBuilder m, int leaves, int joints)
+    {
+        var top = new Vector3(0, -0.5f, 0);
+        int rings = joints > 2 ? 4 : 2;
+        for (int i = 0; i < rings; i++)
+        {
+            float share = i / (float)rings;
+            var next = top + new Vector3((0.4f + 1.2f * share) / rings, 7f / rings, 0);
+            m.Tube(top, next, 0.21f - 0.12f * share, 0.21f - 0.12f * (share + 1f / rings), joints > 2 ? 5 : 3, palmBark, groundLight: i == 0 ? 0.5f : 1);
+            top = next;
+        }
+        for (int k = 0; k < leaves; k++)
+        {
+            var (sin, cos) = MathF.SinCos(k * MathF.Tau / leaves + k % 2 * 0.2f);
+            Vector3 away = new(cos, 0, sin), side = new(-sin, 0, cos);
+            int before = -1;
+            for (int i = 0; i <= joints; i++)
+            {
+                float t = i / (float)joints, width = 0.46f * MathF.Sin(MathF.Min(1, t * 1.15f + 0.12f) * MathF.PI * 0.93f) + 0.02f, light = 0.6f + 0.4f * t;
+                var spine = top + away * (3 * t) + new Vector3(0, 1.2f * MathF.Sin(t * 2.2f) * (1 - t) - 1.5f * t * t, 0);
+                var normal = Vector3.Normalize(Vector3.UnitY + away * 0.3f);
+                var droop = Vector3.UnitY * (width * 0.55f);
+                var green = new Paint(Noise.Mix(Paint.Rgb(0x2F8A45), Paint.Rgb(0x9FD556), t), WorldTexture.Ground, true);
+                int left = m.Add(spine + side * width - droop, Vector3.Normalize(normal + side * 0.5f), new(0, t), green, light);
+                m.Add(spine + new Vector3(0, 0.06f, 0), normal, new(0.5f, t), green, light);
+                m.Add(spine - side * width - droop, Vector3.Normalize(normal - side * 0.5f), new(1, t), green, light);
+                if (before >= 0)
+                    for (int edge = 0; edge < 2; edge++) m.Quad(before + edge, left + edge, left + edge + 1, before + edge + 1);
+                before = left;
+            }
+        }
+    }
+
+    static void Cactus(ShapeBuilder m)
+    {
+        m.Tube(new(0, -0.4f, 0), new(0, 3.6f, 0), 0.38f, 0.34f, 7, cactus, groundLight: 0.6f);
+        m.Tube(new(0, 3.6f, 0), new(0, 3.9f, 0), 0.34f, 0, 7, cactus);
+        foreach (var (side, height) in (ReadOnlySpan<(int, float)>)[(1, 1.5f), (-1, 2.1f)])
+        {
+            Vector3 elbow = new(side, height, 0), tip = elbow + new Vector3(0, 1.3f, 0);
+            m.Tube(new(0, height - 0.15f, 0), elbow, 0.2f, 0.22f, 6, cactus);
+            m.Tube(elbow - new Vector3(0, 0.15f, 0), tip, 0.22f, 0.2f, 6, cactus);
+            m.Tube(tip, tip + new Vector3(0, 0.2f, 0), 0.2f, 0, 6, cactus);
+        }
+    }
+
+    static void DeadTree(ShapeBuilder m)
+    {
+        var wood = new Paint(0x9A8370);
+        m.Tube(new(0, -0.5f, 0), new(0.2f, 2.4f, 0), 0.24f, 0.15f, 5, wood);
+        m.Tube(new(0.2f, 2.3f, 0), new(1.2f, 3.9f, 0.3f), 0.13f, 0, 4, wood);
+        m.Tube(new(0.15f, 1.9f, 0), new(-1.1f, 3.3f, -0.4f), 0.12f, 0, 4, wood);
+        m.Tube(new(0.2f, 2.3f, 0), new(0, 4.3f, -0.5f), 0.12f, 0, 4, wood);
+    }
+
+    static void Flowers(ShapeBuilder m)
+    {
+        for (int i = 0; i < 14; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            float distance = MathF.Sqrt(i / 14f) * 1.4f, height = 0.22f + 0.25f * Noise.At(i, 1), size = 0.12f + 0.06f * Noise.At(i, 2);
+            Vector3 place = new(cos * distance, height, sin * distance), side = new(-sin, 0, cos);
+            if (i % 3 == 0)
+            {
+                var foot = place with { Y = -0.1f };
+                m.Face(place + new Vector3(0, 0.25f, 0), foot + side * 0.16f, foot - side * 0.16f, new Paint(0x8CC84C));
+                continue;
+            }
+            var ahead = new Vector3(cos, 0.3f, sin) * size;
+            side *= size;
+            m.Face(place + ahead, place - side, place - ahead, place + side, Paint.Tint);
+        }
+    }
+
+    static void Reed(ShapeBuilder m)
+    {
+        for (int i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            Vector3 foot = new(cos * 0.25f * MathF.Sqrt(i), -0.3f, sin * 0.25f * MathF.Sqrt(i)), side = new Vector3(-sin, 0, cos) * 0.09f;
+            var tip = foot + new Vector3(cos * 0.3f, 1.6f + Noise.At(i, 3), sin * 0.3f);
+            m.Face(tip, foot + side, foot - side, new Paint(0x9BC25A));
+            m.Face(tip, foot - side, foot + side, new Paint(0x7BA346));
+        }
+    }
+
+    static void Logs(ShapeBuilder m)
+    {
+        var wood = new Paint(0x9A6A42);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-1, 0.4f), (0, 0.4f), (1, 0.4f), (-0.5f, 1.2f), (0.5f, 1.2f), (0, 2)])
+            m.Tube(new(x, y, 2.2f), new(x, y, -2.2f), 0.47f, 0.45f, 7, wood, capped: true);
+    }
+}

@@ -1,0 +1,183 @@
+using System.Numerics;
+
+namespace Overdrift.Content;
+
+/// <summary>What people put up for a race: boards, lamps, stands, flags.</summary>
+static class Roadside
+{
+    static readonly Paint steel = new(0x39424F), white = Paint.White, dark = new(0x27344A), yellow = new(0xFFC21F);
+
+    public static IEnumerable<Prop> All =>
+    [
+        new("Board1", 3, m => Board(m, 0), Range: 420), new("Board2", 3, m => Board(m, 1), Range: 420),
+        new("Board3", 3, m => Board(m, 2), Range: 420), new("Board4", 3, m => Board(m, 3), Range: 420),
+        new("Lamp", 1, Lamp, Range: 280),
+        new("NeonLamp", 1, NeonLamp, Range: 420),
+        new("Lantern", 1, Lantern, Range: 200),
+        new("Flag", 1, Flag, Range: 260, Sways: true),
+        new("Grandstand", 16, Grandstand),
+        new("Gantry", 1, Gantry),
+        new("Tyres", 1.5f, Tyres, Range: 140),
+        new("Tent", 4, Tent, Range: 320),
+        new("Balloon", 6, Balloon),
+        new("Boat", 4, Boat, Range: 600),
+        new("SkiGate", 1, SkiGate, Range: 200),
+    ];
+
+    static void Board(ShapeBuilder m, int sponsor)
+    {
+        foreach (int side in (int[])[-1, 1]) m.Box(new(side * 2.4f, 0.6f, 0.1f), new(0.08f, 1.1f, 0.08f), new Paint(0x47525F));
+        m.Box(new(0, 1.85f, 0.08f), new(3.12f, 0.86f, 0.05f), white);
+        m.Face(new(-3, 2.6f, 0), new(3, 2.6f, 0), new(3, 1.1f, 0), new(-3, 1.1f, 0), new Paint(Vector3.One, WorldTexture.Boards), new(1, 0.25f), new(0, sponsor * 0.25f));
+    }
+
+    static void Lamp(ShapeBuilder m)
+    {
+        m.Tube(new(0, -0.5f, 0), new(0, 7, 0), 0.11f, 0.07f, 5, steel);
+        m.Box(new(0, 7, -0.8f), new(0.06f, 0.05f, 0.85f), steel);
+        m.Box(new(0, 6.93f, -1.4f), new(0.13f, 0.05f, 0.35f), new Paint(0xFFF2C8, glow: 0.25f), withBottom: true);
+        Banner(m, 0.12f, 3.6f, 6.2f);
+    }
+
+    /// <summary>A hanging cloth in the copy's colour with a light stripe.</summary>
+    static void Banner(ShapeBuilder m, float from, float low, float high)
+    {
+        float to = from + 1.05f, third = (high - low) / 3;
+        float[] left = [high, high - third * 1.4f, high - third * 1.8f, low], right = [high, high - third, high - third * 1.4f, low];
+        for (int i = 0; i < 3; i++)
+            TwoSided(m, new(from, left[i], 0), new(to, right[i], 0), new(to, right[i + 1], 0), new(from, left[i + 1], 0), i == 1 ? white : Paint.Tint);
+    }
+
+    static void TwoSided(ShapeBuilder m, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Paint paint, float light = 1)
+    {
+        m.Face(a, b, c, d, paint, light: light);
+        m.Face(b, a, d, c, paint, light: light);
+    }
+
+    static void NeonLamp(ShapeBuilder m)
+    {
+        var neon = new Paint(Vector3.One, Tinted: true, Glow: 0.9f);
+        m.Tube(new(0, -0.5f, 0), new(0, 6.5f, 0), 0.12f, 0.1f, 5, dark);
+        m.Box(new(0, 6.6f, -1.3f), new(0.1f, 0.08f, 1.6f), dark);
+        m.Box(new(0, 6.5f, -1.3f), new(0.13f, 0.05f, 1.5f), neon, withBottom: true);
+        m.Box(new(0, 3.2f, -0.13f), new(0.05f, 2.2f, 0.03f), neon);
+    }
+
+    static void Lantern(ShapeBuilder m)
+    {
+        m.Tube(new(0, -0.4f, 0), new(0, 3.2f, 0), 0.09f, 0.06f, 5, steel);
+        m.Box(new(0, 3.5f, 0), new(0.2f, 0.3f, 0.2f), new Paint(0xFFD98A, glow: 0.7f));
+        m.Tube(new(0, 3.8f, 0), new(0, 4.1f, 0), 0.34f, 0, 4, steel);
+    }
+
+    static void Flag(ShapeBuilder m)
+    {
+        m.Tube(new(0, -0.4f, 0), new(0, 5.2f, 0), 0.06f, 0.04f, 4, white);
+        TwoSided(m, new(0.05f, 5.1f, 0), new(1.1f, 4.7f, 0.15f), new(0.9f, 2.2f, 0.1f), new(0.05f, 1.9f, 0), Paint.Tint);
+    }
+
+    static void Grandstand(ShapeBuilder m)
+    {
+        var concrete = new Paint(0xE9EDF2);
+        var crowd = new Paint(Vector3.One, WorldTexture.Crowd);
+        for (int i = 0; i < 7; i++)
+        {
+            float z = i * 1.15f, y = 0.8f + i * 0.72f;
+            m.Box(new(0, y - 0.6f, z), new(14, 0.9f, 0.6f), concrete);
+            m.Face(new(-13.8f, y + 1.2f, z + 0.12f), new(13.8f, y + 1.2f, z + 0.12f), new(13.8f, y + 0.25f, z - 0.1f), new(-13.8f, y + 0.25f, z - 0.1f),
+                crowd, new(3.5f, 0.25f), new(i * 0.37f, i % 4 * 0.25f));
+        }
+        for (int i = 0; i < 5; i++) m.Box(new(-13 + i * 6.5f, 5, 8.2f), new(0.14f, 5.4f, 0.14f), new Paint(0x56657A));
+        Vector3 frontLeft = new(-14.6f, 9.2f, -1), frontRight = new(14.6f, 9.2f, -1), backRight = new(14.6f, 10.7f, 9), backLeft = new(-14.6f, 10.7f, 9);
+        m.Face(backLeft, backRight, frontRight, frontLeft, Paint.Tint);
+        m.Face(frontLeft, frontRight, backRight, backLeft, new Paint(0x9AA7B8), light: 0.7f);
+        m.Box(new(0, 9.25f, -1.05f), new(14.6f, 0.42f, 0.08f), white);
+        foreach (int side in (int[])[-1, 1])
+            TwoSided(m, new(side * 14, 1, -0.6f), new(side * 14, 5.5f, 8), new(side * 14, -1, 8), new(side * 14, -1, -0.6f), concrete, 0.8f);
+    }
+
+    /// <summary>Spans the road over its whole width; stands in its middle.</summary>
+    static void Gantry(ShapeBuilder m)
+    {
+        const float foot = 14.2f;
+        foreach (int side in (int[])[-1, 1])
+        {
+            m.Box(new(side * foot, 3.6f, 0), new(0.5f, 4.8f, 0.5f), dark);
+            m.Box(new(side * foot, 0.6f, 0), new(0.85f, 1.2f, 0.85f), yellow);
+        }
+        m.Box(new(0, 7.7f, 0), new(foot + 1, 1.15f, 0.5f), dark, withBottom: true);
+        var banner = new Paint(Vector3.One, WorldTexture.Banner);
+        m.Face(new(-foot, 8.7f, -0.52f), new(foot, 8.7f, -0.52f), new(foot, 6.7f, -0.52f), new(-foot, 6.7f, -0.52f), banner, Vector2.One);
+        m.Face(new(foot, 8.7f, 0.52f), new(-foot, 8.7f, 0.52f), new(-foot, 6.7f, 0.52f), new(foot, 6.7f, 0.52f), banner, Vector2.One);
+        m.Box(new(0, 9, 0), new(foot + 1.2f, 0.13f, 0.65f), yellow);
+        m.Box(new(0, 6.45f, 0), new(foot + 1.2f, 0.1f, 0.65f), yellow, withBottom: true);
+        for (int i = -2; i <= 2; i++)
+        {
+            m.Box(new(i * 1.5f, 6, -0.2f), new(0.5f, 0.4f, 0.3f), new Paint(0x11161F), withBottom: true);
+            m.Box(new(i * 1.5f, 6, -0.52f), new(0.28f, 0.28f, 0.03f), new Paint(0x35E07A, glow: 0.7f));
+        }
+    }
+
+    static void Tyres(ShapeBuilder m)
+    {
+        for (int i = -1; i <= 1; i++)
+            for (int layer = 0; layer < 2; layer++)
+            {
+                var foot = new Vector3(i * 1.25f, layer * 0.42f, 0);
+                m.Tube(foot, foot + new Vector3(0, 0.4f, 0), 0.62f, 0.58f, 8, new Paint((i + layer) % 2 == 0 ? 0x2A2E36u : 0xE8402F), capped: true);
+            }
+    }
+
+    static void Tent(ShapeBuilder m)
+    {
+        var top = new Vector3(0, 4.4f, 0);
+        Vector3[] rim = [new(-3, 2.4f, -3), new(-3, 2.4f, 3), new(3, 2.4f, 3), new(3, 2.4f, -3)];
+        for (int i = 0; i < 4; i++)
+        {
+            m.Tube((rim[i] * 0.87f) with { Y = -0.3f }, (rim[i] * 0.87f) with { Y = 2.5f }, 0.06f, 0.06f, 4, white);
+            m.Face(top, rim[i], rim[(i + 1) % 4], i % 2 == 0 ? Paint.Tint : white);
+            m.Face(top, rim[(i + 1) % 4], rim[i], new Paint(0xB8C2CF), 0.7f);
+        }
+        m.Box(new(0, 0.5f, 0), new(1.8f, 0.5f, 0.7f), new Paint(0xF0E2C8));
+    }
+
+    static void Balloon(ShapeBuilder m)
+    {
+        const int sides = 14, rings = 8;
+        var cream = new Paint(0xFFF3D8);
+        int first = -1;
+        for (int r = 0; r <= rings; r++)
+            for (int i = 0; i <= sides; i++)
+            {
+                float v = r / (float)rings, polar = v * MathF.PI * 0.93f;
+                float radius = MathF.Sin(polar) * 6 * (v > 0.55f ? 1 - (v - 0.55f) * 0.45f : 1), height = MathF.Cos(polar) * 6.6f - (v > 0.6f ? (v - 0.6f) * 5 : 0);
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+                var away = new Vector3(cos, 0, sin);
+                int index = m.Add(away * radius + new Vector3(0, height + 10, 0), Vector3.Normalize(away * MathF.Sin(polar) + new Vector3(0, MathF.Cos(polar) + 0.05f, 0)),
+                    default, i / 2 % 2 == 0 ? Paint.Tint : cream, 1 - 0.25f * v);
+                if (first < 0) first = index;
+            }
+        for (int r = 0; r < rings; r++)
+            for (int i = 0; i < sides; i++)
+            {
+                int k = first + r * (sides + 1) + i;
+                m.Quad(k, k + 1, k + sides + 2, k + sides + 1);
+            }
+        m.Box(new(0, -0.2f, 0), new(0.8f, 0.7f, 0.8f), new Paint(0x9A6A3C), withBottom: true);
+    }
+
+    static void Boat(ShapeBuilder m)
+    {
+        m.Blob(new(0, 0.2f, 0), new(0.9f, 0.8f, 3), 0xE8ECF2, 0xFFFFFF, 0, 0, tinted: false);
+        Vector3 top = new(0, 7, -0.2f), foot = new(0, 1.3f, -0.2f), back = new(0, 1.3f, 2.6f);
+        m.Face(top, back, foot, Paint.Tint);
+        m.Face(top, foot, back, Paint.Tint);
+        m.Tube(new(0, 0.8f, -0.2f), new(0, 7.2f, -0.2f), 0.06f, 0.04f, 4, white);
+    }
+
+    static void SkiGate(ShapeBuilder m)
+    {
+        foreach (int side in (int[])[-1, 1]) m.Tube(new(side, -0.4f, 0), new(side, 2.2f, 0), 0.05f, 0.05f, 4, Paint.Tint);
+        TwoSided(m, new(-1, 2, 0), new(1, 2, 0), new(1, 1.2f, 0), new(-1, 1.2f, 0), Paint.Tint);
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+
+namespace Overdrift.Content;
+
+/// <summary>How a track's roadside looks.</summary>
+sealed class RoadStyle
+{
+    public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, Barrier, BarrierTop, Deck;
+    public readonly WorldTexture BarrierPicture;
+
+    public RoadStyle(Recipe recipe)
+    {
+        Asphalt = recipe.Color("asphalt", 0xFFFFFF);
+        Shoulder = recipe.Color("shoulder", 0x8D8A88);
+        VergeOne = recipe.Color("verge", 0x6FB53C);
+        VergeTwo = recipe.Color("verge2", 0x8CCB48);
+        Barrier = recipe.Color("barrier", 0xFFFFFF);
+        BarrierTop = recipe.Color("top", 0xF2F2F2);
+        Deck = recipe.Color("deck", 0xC9CED6);
+        BarrierPicture = recipe.Choice("wall", WorldTexture.Barrier);
+        recipe.Done();
+    }
+}
+
+/// <summary>All that runs along the road as ribbons: asphalt, kerbs, verges, barriers, bridge decks; and the same road as cars feel it.</summary>
+sealed class RoadMesh(Course course, RoadStyle style)
+{
+    /// <summary>Stations of one mesh; about 100 m, so that what is behind the camera costs nothing.</summary>
+    const int ChunkStations = 24;
+    const float KerbWidth = 1.15f, KerbHeight = 0.07f, KerbBend = 1f / 150;
+    const float BarrierHeight = 0.95f, BarrierWidth = 0.4f;
+    const float SkirtWidth = 11, SkirtDrop = 2.2f;
+    const float SignBend = 1f / 78, SignHeight = 1.1f, SignHalfWidth = 1.7f;
+    /// <summary>Cars feel walls from below the road, where their centre lies, to well above themselves.</summary>
+    const float WallBottom = -2.5f, WallTop = 5, WallTopAtJumps = 14;
+
+    readonly record struct Edge(float Side, float Height, float Light = 1);
+
+    public IEnumerable<Mesh> BuildLooks()
+    {
+        for (int first = 0; first < course.Stations.Length; first += ChunkStations)
+        {
+            var mesh = new ShapeBuilder();
+            int end = Math.Min(first + ChunkStations, course.Stations.Length);
+            for (int i = first; i < end; i++) Slice(mesh, i);
+            yield return mesh.Build();
+        }
+    }
+
+    bool HasKerb(int i) => Enumerable.Range(i - 3, 8).Any(k => MathF.Abs(course[k].Bend) > KerbBend);
+
+    void Slice(ShapeBuilder mesh, int i)
+    {
+        float half = course.HalfWidth, asphalt = course.Asphalt, verge = asphalt + KerbWidth;
+        var road = new Paint(style.Asphalt, WorldTexture.Asphalt);
+        Strip(mesh, i, new(-asphalt, 0, 0.96f), new(0, 0.03f), road, 0, 0.5f, 17);
+        Strip(mesh, i, new(0, 0.03f), new(asphalt, 0, 0.96f), road, 0.5f, 1, 17);
+
+        bool bridge = course[i].OnBridge, kerb = HasKerb(i);
+        var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(i / 2 % 2 == 0 ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
+        foreach (int side in (int[])[-1, 1])
+        {
+            if (kerb) Across(mesh, i, side, new(asphalt, 0), new(verge, KerbHeight), new Paint(Vector3.One, WorldTexture.Kerb), 0, 1, 3);
+            else Across(mesh, i, side, new(asphalt, -0.01f), new(verge, -0.01f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
+            Across(mesh, i, side, new(verge, -0.02f), new(half + 0.1f, 0, 0.55f), green, 0, 0.8f, 5);
+
+            Across(mesh, i, side, new(half, 0, 0.55f), new(half + 0.08f, BarrierHeight), new Paint(style.Barrier, style.BarrierPicture), 0, 1, 6);
+            Across(mesh, i, side, new(half + 0.08f, BarrierHeight), new(half + BarrierWidth, BarrierHeight), new Paint(style.BarrierTop), 0, 1, 6);
+            if (bridge)
+            {
+                Across(mesh, i, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -1.5f, 0.6f), new Paint(style.Deck), 0, 1, 6);
+                Across(mesh, i, side, new(half + BarrierWidth, -1.5f, 0.4f), new(0, -1.7f, 0.4f), new Paint(style.Deck), 0, 1, 6);
+            }
+            else
+            {
+                Across(mesh, i, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -0.1f, 0.5f), new Paint(style.Deck), 0, 1, 6);
+                Across(mesh, i, side, new(half + BarrierWidth, 0, 0.6f), new(half + SkirtWidth, -SkirtDrop), green, 0, 1.8f, 5);
+            }
+        }
+        if (bridge && i % 8 == 0) Pillars(mesh, course[i]);
+        if (i % 3 == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
+    }
+
+    /// <summary>A ribbon piece from the middle outwards, on either side.</summary>
+    void Across(ShapeBuilder mesh, int i, int side, Edge inner, Edge outer, Paint paint, float u0, float u1, float tile)
+    {
+        if (side > 0) Strip(mesh, i, inner, outer, paint, u0, u1, tile);
+        else Strip(mesh, i, outer with { Side = -outer.Side }, inner with { Side = -inner.Side }, paint, u1, u0, tile);
+    }
+
+    void Strip(ShapeBuilder mesh, int i, Edge left, Edge right, Paint paint, float u0, float u1, float tile)
+    {
+        Station a = course[i], b = course[i + 1];
+        Vector3 nearLeft = a.At(left.Side, left.Height), nearRight = a.At(right.Side, right.Height);
+        Vector3 farRight = b.At(right.Side, right.Height), farLeft = b.At(left.Side, left.Height);
+        Vector3 nearNormal = Vector3.Normalize(Vector3.Cross(a.Forward, nearRight - nearLeft)), farNormal = Vector3.Normalize(Vector3.Cross(b.Forward, farRight - farLeft));
+        // Pictures fit the lap a whole number of times, so that they meet at the line.
+        float scale = MathF.Round(course.Length / tile) / course.Stations.Length, v0 = i * scale, v1 = (i + 1) * scale;
+        v1 -= MathF.Floor(v0);
+        v0 -= MathF.Floor(v0);
+        mesh.Quad(
+            mesh.Add(farLeft, farNormal, new(u0, v1), paint, left.Light), mesh.Add(farRight, farNormal, new(u1, v1), paint, right.Light),
+            mesh.Add(nearRight, nearNormal, new(u1, v0), paint, right.Light), mesh.Add(nearLeft, nearNormal, new(u0, v0), paint, left.Light));
+    }
+
+    void Pillars(ShapeBuilder mesh, Station station)
+    {
+        foreach (int side in (int[])[-1, 1])
+            mesh.Tube(station.At(side * course.HalfWidth * 0.6f, -45), station.At(side * course.HalfWidth * 0.6f, -1.5f), 1.6f, 1.2f, 8, new Paint(style.Deck));
+    }
+
+    /// <summary>Arrow boards on the outside of tight bends show the way early.</summary>
+    void Sign(ShapeBuilder mesh, int i)
+    {
+        var station = course[i];
+        int outside = station.Bend > 0 ? -1 : 1;
+        var ahead = Vector3.Normalize((station.Forward + station.Right * outside) with { Y = 0 });
+        var right = Vector3.Cross(Vector3.UnitY, ahead) * SignHalfWidth;
+        Vector3 foot = station.At(outside * (course.HalfWidth + 1.6f), BarrierHeight + 0.15f), up = Vector3.UnitY * SignHeight;
+        var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
+        mesh.Face(foot - right + up, foot + right + up, foot + right, foot - right, arrows, new(station.Bend > 0 ? 0.75f : -0.75f, 1));
+        mesh.Face(foot + right + up, foot - right + up, foot - right, foot + right, new Paint(0x47525F));
+    }
+
+    /// <summary>The road as rays feel it: five points across, shared exactly by neighbours.</summary>
+    public Mesh BuildGround()
+    {
+        float edge = course.HalfWidth + 0.8f;
+        return Solid([-edge, -course.Asphalt, 0, course.Asphalt, edge], (station, side) => station.At(side), facesUp: true);
+    }
+
+    /// <summary>The walls as cars feel them; higher where cars fly.</summary>
+    public Mesh BuildWalls(IEnumerable<JumpRamp> jumps)
+    {
+        var ramps = jumps.ToArray();
+        Vector3 Wall(Station station, float row)
+        {
+            int side = row < 2 ? -1 : 1;
+            bool top = row is 0 or 3;
+            float height = !top ? WallBottom : ramps.Any(r => r.FliesOver(station.Distance, course.Length)) ? WallTopAtJumps : WallTop;
+            return station.At(side * course.HalfWidth, height);
+        }
+        return Solid([0, 1, 2, 3], Wall, facesUp: false);
+    }
+
+    Mesh Solid(float[] rows, Func<Station, float, Vector3> at, bool facesUp)
+    {
+        int n = course.Stations.Length, width = rows.Length;
+        var vertices = new Vertex[n * width];
+        for (int i = 0; i < n; i++)
+            for (int k = 0; k < width; k++) vertices[i * width + k].Position = at(course[i], rows[k]);
+        var indices = new List<int>();
+        for (int i = 0; i < n; i++)
+            for (int k = 0; k + 1 < width; k++)
+            {
+                if (!facesUp && k == 1) continue;   // from foot to foot lies the road
+                int a = i * width + k, b = (i + 1) % n * width + k;
+                indices.AddRange([b, b + 1, a, a, b + 1, a + 1]);
+            }
+        return new Mesh(vertices, [.. indices]);
+    }
+}

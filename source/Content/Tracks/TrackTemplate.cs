@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Numerics;
+using System.Reflection;
+using System.Xml.Linq;
+
+namespace Overdrift.Content;
+
+/// <summary>The node trees that the game builds a track from: "Environment/NAME" and its start grid, "Environment/Position/NAME".</summary>
+static class TrackTemplate
+{
+    public static void Write(Track track, string folder)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "Position"));
+        Scene(track).Save(Path.Combine(folder, $"{track.Name}.xml"));
+        Grid(track).Save(Path.Combine(folder, "Position", $"{track.Name}.xml"));
+    }
+
+    static XElement Scene(Track track)
+    {
+        string meshes = $"Tracks/{track.Name}";
+        return new XElement("node", new XAttribute("name", track.Name),
+            Sky(track.Sky),
+            Node("Scenery", null, Part("Scenery", ("source", meshes))),
+            Node("Road", "Road", Part("MeshCollider", ("mesh", $"{meshes}/Road"), ("isGround", "true"))),
+            Node("Wall", "Wall", Part("MeshCollider", ("mesh", $"{meshes}/Wall"))),
+            Node("SceneItem", null,
+                Node("JumpBoard", null, track.Jumps.Select((jump, i) => Jump(track, jump, i + 1))),
+                Node("AccBoard", null, track.Boosts.Select((boost, i) => Boost(track, boost, i + 1)))),
+            Node("Anim", null, track.Planting.TurningThings.Select(Turning)),
+            // Cameras take the "MainCamera" over; the sky's is only there for its field of view.
+            Node("MainCamera", null, Node("Camera", null, Part("Camera", ("fieldOfView", "60")),
+                Node("SkyCam", null, Part("Camera", ("enabled", "false"))))));
+    }
+
+    /// <summary>Every word is a property of the sky's component, with its own check.</summary>
+    static XElement Sky(Recipe recipe)
+    {
+        var element = new XElement("Sky");
+        foreach (string name in recipe.Names)
+        {
+            var property = typeof(Sky).GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase)
+                ?? throw recipe.Wrong($"the sky has no {name}");
+            string text = recipe.Text(name);
+            try { TemplateReader.Convert(property.PropertyType, text); }
+            catch (Exception e) when (e is FormatException or ArgumentException) { throw recipe.Wrong($"{name}=\"{text}\": {e.Message}"); }
+            element.Add(new XAttribute(name, text));
+        }
+        return element;
+    }
+
+    static XElement Jump(Track track, JumpRamp jump, int number)
+    {
+        string meshes = $"Tracks/{track.Name}";
+        var (centre, size) = jump.Trigger(track.Course);
+        return Board($"Jump{number}", jump.Boosts ? "JumpBoardAcc" : "JumpBoardNormal", track.Course.AtDistance(jump.Start), centre, size,
+            Node("Ramp", "JumpBoard",
+                Part("JumpBoard", ("_gravityRate", Text(jump.GravityRate))),
+                Part("MeshCollider", ("mesh", $"{meshes}/Ramp{number}"), ("isGround", "true")),
+                Part("MeshView", ("mesh", $"{meshes}/Jump{number}"))));
+    }
+
+    static XElement Boost(Track track, BoostPad boost, int number)
+    {
+        var place = track.Course.AtDistance(boost.At);
+        return Board($"Boost{number}", boost.Tag, place with { Position = place.At(boost.Side) }, BoostPad.TriggerCentre, BoostPad.TriggerSize,
+            Part("MeshView", ("mesh", $"Tracks/{track.Name}/Boost{number}"), ("castsShadow", "false")));
+    }
+
+    static XElement Board(string name, string tag, Station place, Vector3 centre, Vector3 size, XElement looks)
+    {
+        var board = Node(name, "AccBoard", Part("BoxCollider", ("isTrigger", "true"), ("centre", Text(centre)), ("size", Text(size))), looks);
+        board.Add(new XAttribute("tag", tag), Pose(place));
+        return board;
+    }
+
+    static XElement Turning(Planting.Turning thing, int index)
+    {
+        var node = Node($"{thing.Prop.Name}{index + 1}", null,
+            Part("MeshView", ("mesh", thing.Prop.Path)),
+            new XElement("Animator", new XAttribute("first", "Turn"),
+                new XElement("state", new XAttribute("name", "Turn"), new XAttribute("length", Text(thing.Seconds)), new XAttribute("loop", "true"),
+                    new XElement("move", new XAttribute("property", "turn"), new XAttribute("from", "0 0 0"), new XAttribute("to", Text(thing.Degrees))))));
+        node.Add(new XAttribute("position", Text(thing.At)), new XAttribute("angles", Text(new Vector3(0, thing.Yaw, 0))), new XAttribute("scale", Text(thing.Size)));
+        return node;
+    }
+
+    static XElement Grid(Track track) => Node(track.Name, null, track.Grid().Select((place, i) =>
+    {
+        var point = Node((i + 1).ToString(CultureInfo.InvariantCulture), null);
+        point.Add(Pose(place with { Position = place.Position + Vector3.UnitY }));
+        return point;
+    }));
+
+    static XAttribute[] Pose(Station place) =>
+    [
+        new("position", Text(place.Position)),
+        new("angles", Text(Maths.ToAngles(Maths.LookAlong(place.Forward, place.Up)))),
+    ];
+
+    static XElement Node(string name, string? layer, params IEnumerable<object> content)
+    {
+        var node = new XElement("node", new XAttribute("name", name));
+        if (layer != null) node.Add(new XAttribute("layer", layer));
+        node.Add(content);
+        return node;
+    }
+
+    static XElement Part(string component, params (string Name, string Value)[] values) =>
+        new(component, values.Select(v => new XAttribute(v.Name, v.Value)));
+
+    static string Text(float value) => value.ToString("0.#####", CultureInfo.InvariantCulture);
+    static string Text(Vector3 value) => $"{Text(value.X)} {Text(value.Y)} {Text(value.Z)}";
+}
