@@ -9,6 +9,7 @@ public abstract class Fresh : IDisposable
     {
         Loop.Reset();
         FreshStart.Run();
+        Launcher.Saves = null;
         Log.Strict = true;
     }
 

@@ -14,7 +14,7 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
         Window.FollowScreen(true);
         long last = Stopwatch.GetTimestamp();
         double due = Clock.FrameTime;
-        while (!window.Closed)
+        while (!window.Closed && !Loop.QuitAsked)
         {
             window.ReadEvents();
             if (window.Minimised)

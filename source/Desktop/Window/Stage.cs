@@ -19,5 +19,9 @@ public class Stage
     }
 
     /// <summary>As after a fresh start of the program.</summary>
-    public virtual void Clear() => Loop.Reset();
+    public virtual void Clear()
+    {
+        Loop.Reset();
+        FreshStart.Run();
+    }
 }

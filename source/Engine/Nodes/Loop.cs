@@ -69,6 +69,10 @@ public static class Loop
 
     public static void AtFrameEnd(Action action) => atFrameEnd.Add(action);
 
+    /// <summary>The game wants to end; the window closes after this frame.</summary>
+    public static bool QuitAsked { get; private set; }
+    public static void AskToQuit() => QuitAsked = true;
+
     public static void Pause(bool paused) => Tell(c => c.OnPause(paused));
     public static void Quit() => Tell(c => c.OnQuit());
 
@@ -150,7 +154,7 @@ public static class Loop
         Scenes.Reset();
         Routine.Reset();
         frames.Clear(); steps.Clear(); lates.Clear(); atFrameEnd.Clear();
-        stepDebt = 0;
+        (stepDebt, QuitAsked) = (0, false);
         Clock.Reset();
         Input.Reset();
     }

@@ -1,0 +1,90 @@
+namespace Overdrift.Game;
+
+/// <summary>The lobby: what the player sees on coming in depends on where they come from.</summary>
+public sealed class MainScene : BaseScene
+{
+    /// <summary>Posted by the pop-up that sends the player on to the roles.</summary>
+    const string ToRoles = "TOPERSON";
+
+    /// <summary>The lobby was handed over to the player once.</summary>
+    public static bool ISINIT;
+
+    /// <summary>The garage stage: the login view makes it the first time, every return from a race makes a new one.</summary>
+    public LoopBaseObject? _mainSceneManager { get; set; }
+
+    public override void onEnter()
+    {
+        _type = SceneType.MAINSCENE;
+        LifeCycleManager.Instance._isRacing = false;
+        if (LifeCycleManager.Instance._isDisconnectNet) open(ViewConstant.ViewId.LOGIN);
+        else if (!LifeCycleManager.Instance._isEnterMain) open(ViewConstant.ViewId.CG);
+        else returnFromRace();
+    }
+
+    void returnFromRace()
+    {
+        if (LobbyLinks.IsInRoom()) open(ViewConstant.ViewId.ROOM_VIEW);
+        LobbyLinks.ClearTutorialArchive?.Invoke();
+        NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
+        _mainSceneManager = LobbyLinks.CreateGarage?.Invoke();
+        NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+        LobbyLinks.CheckAchievements?.Invoke();
+        open(ViewConstant.ViewId.RESOURCE_BAR);
+        open(ViewConstant.ViewId.MARQUEE);
+        LobbyLinks.SendGiftCars?.Invoke();
+
+        if (LobbyLinks.RoomToReturnTo() is { } room) returnToRoom(room);
+        else ViewManager.Instance.getView();
+        bool isMain = ViewManager.Instance._viewId == ViewConstant.ViewId.MAIN;
+        send(ViewConstant.ViewId.RESOURCE_BAR, isMain ? ViewEventConstant.RES_BAR_MAIN : ViewEventConstant.RES_BAR_HIDE);
+        if (LobbyLinks.HasFailedLicense()) open(ViewConstant.ViewId.LICENSE);
+        enterMainSceneCallback();
+        raceSceneToPersonView();
+    }
+
+    static void returnToRoom(int room)
+    {
+        const float delay = 0.2f;
+        Log.Info("房间界面初始化");
+        ViewManager.Instance._viewId = ViewConstant.ViewId.ROOM_VIEW;
+        send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
+        send(ViewConstant.ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
+        var bundle = new Bundle();
+        bundle.PutFloat(ViewManager.DELAY_TIME, delay);
+        bundle.PutInt("roomID", room);
+        ViewManager.Instance.getView(ViewConstant.ViewId.ROOM_VIEW, bundle);
+    }
+
+    /// <summary>The lobby is the player's; the login view calls it too, when it hands over.</summary>
+    public void enterMainSceneCallback()
+    {
+        ISINIT = true;
+        if (LobbyLinks.StartUnfinishedLesson())
+        {
+            SceneManager.GetInstance().LoadScene(SceneType.RACESCENE, false);
+            AudioManager.Instance.stop(AudioManager.SOUND_GAME_OUT_BG);
+            AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
+            return;
+        }
+        AudioManager.Instance.playBG(AudioManager.SOUND_GAME_OUT_BG);
+        LogicSceneManager.Instance._type = ScenceType.Main;
+        LobbyLinks.LobbyEntered?.Invoke();
+    }
+
+    void raceSceneToPersonView()
+    {
+        if (NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW) is not ToRoles) return;
+        var bundle = new Bundle();
+        bundle.Putstring("VIEWNAME", "MAINVIEW");
+        ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, bundle);
+    }
+
+    public override void onExit()
+    {
+        base.onExit();
+        _mainSceneManager?.recycle();
+    }
+
+    static void open(ViewConstant.ViewId id) => ViewManager.Instance.getView(id);
+    static void send(ViewConstant.ViewId id, int type) => EventCenter.Instance.send(new(id, type));
+}

@@ -1,0 +1,52 @@
+namespace Overdrift.Game;
+
+/// <summary>The steps of starting up, and what happens when the game goes to the background, comes back or ends.</summary>
+public sealed class LifeCycleManager : Singleton<LifeCycleManager>
+{
+    /// <summary>The lobby was shown once; from then on leaving saves.</summary>
+    public bool _isEnterMain { get; set; }
+    /// <summary>From a race scene's entry to the lobby's next one.</summary>
+    public bool _isRacing { get; set; }
+    /// <summary>The connection was lost and is not back yet.</summary>
+    public bool _isDisconnectNet { get; set; }
+
+    public void init() => _isDisconnectNet = false;
+
+    public void launcheGame()
+    {
+        Moments.Launching?.Invoke();
+        LogicSceneManager.Instance.init();
+        ViewManager.Instance.init();
+    }
+
+    public void initStep1() => Moments.LoadingState?.Invoke();
+    public void initStep2() => PlatformManager.Instance.init();
+    public void initStep3() => QualityManager.Instance.init();
+
+    public void initStep4()
+    {
+        LayerManager.init();
+        Moments.LoadingRules?.Invoke();
+    }
+
+    public void enterMain() => Moments.EnteringLobby?.Invoke();
+
+    public void background() => save();
+
+    public void foreground()
+        => EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_FORE_GROUND));
+
+    public void onQuit() => save();
+
+    static void save()
+    {
+        if (Instance._isEnterMain) Moments.Leaving?.Invoke();
+        Preferences.Flush();
+    }
+
+    public void onApplicationPause(bool isPause)
+    {
+        if (isPause) background();
+        else foreground();
+    }
+}

@@ -1,0 +1,96 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Overdrift.Game;
+
+/// <summary>The game's half of the talk with the platform: requests go out as type and JSON, answers come in as records.</summary>
+public sealed class SDKBridgeDesktopImpl : ISDKBridge
+{
+    static readonly JsonSerializerOptions json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    /// <summary>Orders that are under way: each is granted once.</summary>
+    readonly HashSet<string> orders = [];
+
+    void send(DtType type, BaseDto dto)
+    {
+        dto._dtType = (int)type;
+        send(dto);
+    }
+
+    void send(BaseDto dto) => DesktopServices.receiveMsg(dto._dtType, getMsg(dto));
+
+    public string getMsg(BaseDto dto) => JsonSerializer.Serialize(dto, dto.GetType(), json);
+
+    /// <summary>Only when there is a stored authorisation to check.</summary>
+    public void loginAuth()
+    {
+        if (PlatformLinks.WeChat is { OpenId.Length: > 0, Token.Length: > 0 })
+            send(DtType.LOGIN, new LoginDto { _loginType = 1, _openId = "", _token = "" });
+    }
+
+    public void login() => send(DtType.LOGIN, new LoginDto { _loginType = 2, _openId = "", _token = "" });
+    public void quitApp() => send(DtType.QUIT_APP, new QuitAppDto());
+    public void moreGame() => send(DtType.MORE_GAME, new MoreGameDto());
+    public void offLinePay(PayDto dto) => send(dto);
+    public void shared(SharedDto dto) => send(dto);
+    public void sharePic(SharePicDto dto) => send(dto);
+
+    /// <summary>There are no banners on a desktop.</summary>
+    public void ADShow(ADDto dto) { }
+    public void ADCallBack(ADCallbackDto dto) { }
+
+    public void pay(PayDto dto)
+    {
+        if (!string.IsNullOrEmpty(dto._orderId)) orders.Add(dto._orderId);
+        send(dto);
+    }
+
+    public void payCallback(PayCallbackDto dto)
+    {
+        Log.Info($"payment answered: {dto._payResult}");
+        // An answer without an order's id can only be told from a repeated one by the platform itself.
+        if (!string.IsNullOrEmpty(dto._orderId) && !orders.Remove(dto._orderId)) Log.Warning("an order that is not under way is not granted");
+        else if (dto._payResult == PayCallbackDto.Paid) PlatformLinks.Grant?.Invoke((PayConstant.ProductId)dto._productId);
+        else PlatformLinks.Refused?.Invoke(dto);
+    }
+
+    public void offlinePayCallback(PayCallbackDto dto) => Log.Info($"wallet payment answered: {dto._payResult}");
+
+    public void sharedCallback(SharedCallbackDto dto)
+    {
+        string? text = dto switch
+        {
+            { _isSuccess: false } => "分享取消",
+            { _sharedType: 2 } => "分享成功-微信群",
+            { _sharedType: 1 } => "分享成功-朋友圈",
+            _ => null,
+        };
+        if (text != null) toast(text);
+    }
+
+    public void loginCallback(LoginCallbackDto dto)
+    {
+        Log.Info($"login answered: {dto._type}");
+        if (PlatformLinks.WeChat is not { } account) return;
+        switch (dto._type)
+        {
+            case 1:
+                account.Token = dto._token ?? "";
+                bool valid = account.OpenId.Length > 0 && account.Token.Length > 0;
+                if (valid) account.LogIn(account.OpenId, account.Token);
+                toast(valid ? "免授权登录验证成功，直接调用免授权登录接口" : "微信授权已经过期，需重新授权");
+                break;
+            case 2:
+                account.Forget();
+                toast("免授权登录验证失败，抹掉token和openId");
+                break;
+            case 3:
+                account.LogIn(dto._openId ?? "", dto._token ?? "");
+                toast("微信授权登录成功");
+                break;
+            case 4: toast("微信登录失败"); break;
+        }
+    }
+
+    static void toast(string text) => PlatformManager.Instance._mainUIThread.showToast(text, false);
+}

@@ -1,0 +1,19 @@
+namespace Overdrift.Game;
+
+/// <summary>The race: its screens open when its scene is entered and close when it is left.</summary>
+public sealed class RaceScene : BaseScene
+{
+    public override void onEnter()
+    {
+        LifeCycleManager.Instance._isRacing = true;
+        _type = SceneType.RACESCENE;
+        NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+    }
+
+    public override void onExit()
+    {
+        AudioManager.Instance.stop(AudioManager.SOUND_FAIL_SETTLE);
+        AudioManager.Instance.stop(AudioManager.SOUND_WIN_SETTLE);
+        base.onExit();
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>A short text that comes, stays a while and fades.</summary>
+public sealed class TipBoxView
+{
+    const string Path = "UI/Prefab/Common/TipBoxView";
+    const float UsualTime = 3, FadeFrom = 1.5f;
+    /// <summary>From one tip to the next when several are shown.</summary>
+    const float Step = 64;
+
+    public Node? _viewObj { get; private set; }
+    readonly Text? _contentText;
+
+    public TipBoxView()
+    {
+        _viewObj = PrefabPool.Instance.getObject(Path);
+        if (_viewObj == null) return;
+        UIHelper.setParent(_viewObj, CommonViewManager.Instance.TipNode);
+        _contentText = _viewObj.Need("Bg/Content")?.Get<Text>();
+    }
+
+    public void refreshTipContent(string text) => refreshTipContent(text, UsualTime);
+
+    public void refreshTipContent(string text, float seconds)
+    {
+        if (_viewObj == null) return;
+        _viewObj.Active = true;
+        if (_contentText != null) _contentText.text = text;
+        setDelayTime(seconds);
+    }
+
+    void setDelayTime(float seconds)
+    {
+        TweenUtil.fade(_viewObj!, 0, seconds - FadeFrom, FadeFrom);
+        CoroutineTool.startCoroutine(hide(), seconds);
+    }
+
+    IEnumerator<object?> hide()
+    {
+        hideView();
+        yield break;
+    }
+
+    public void hideView()
+    {
+        if (!_viewObj.IsAlive()) return;
+        _viewObj.Destroy();
+        _viewObj = null;
+        CommonViewManager.Instance.tipGone(this);
+    }
+
+    /// <summary>Gone at once: another takes its place.</summary>
+    public void hideViewAuto() => hideView();
+
+    /// <summary>The newest stays in its place; older ones make room below.</summary>
+    internal static void Arrange(List<TipBoxView> tips)
+    {
+        for (int i = 0; i < tips.Count; i++)
+            if (tips[i]._viewObj is { } node) node.LocalPosition = new Vector3(0, -Step * (tips.Count - 1 - i), 0);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>
+/// Put it on a pop-up's template: what was on the screen lies blurred and darkened behind it, and its panel comes forward.
+/// </summary>
+public sealed class PopUp : Component
+{
+    const float InTime = 0.18f, OutTime = 0.12f, FarScale = 0.92f;
+    static readonly Vector4 shade = Colors.Parse("#0E14308C");
+
+    Node? panel, backdrop;
+    Group group = null!;
+
+    /// <summary>The child that moves.</summary>
+    public string Panel { get; set; } = "Bg";
+
+    public override void OnCreated()
+    {
+        group = Node.Get<Group>() ?? Node.Add<Group>();
+        backdrop = new Node("Backdrop", Node) { SiblingIndex = 0 };
+        backdrop.Add(new RawImage { Cover = true, Solid = true, Alpha = 0, Catches = true });
+        var tint = new Node("Shade", backdrop);
+        tint.Add(new Image { Color = shade });
+    }
+
+    /// <summary>Shows nothing until the picture behind it is taken: it must not be on it.</summary>
+    public override void OnShown()
+    {
+        group.Alpha = 0;
+        ShaderManager.Instance.openGroundGlass(comeIn, GroundGlassType.GG_UI);
+    }
+
+    void comeIn(Texture? picture)
+    {
+        if (!this.IsAlive()) return;
+        if (picture != null && backdrop!.Get<RawImage>() is { } image) (image.Texture, image.Alpha) = (picture, 1);
+        panel ??= Node.Need(Panel);
+        move(InTime, Ease.BackOut, 0, 1);
+    }
+
+    void move(float seconds, Ease ease, float from, float to, Action? done = null)
+        => Tween.Run(this, seconds, ease, t =>
+        {
+            float share = from + (to - from) * t;
+            group.Alpha = Maths.Clamp01(share);
+            if (panel.IsAlive()) panel.LocalScale = new(FarScale + (1 - FarScale) * share);
+        }, done, unscaled: true);
+
+    /// <summary>Goes back and is destroyed; cannot be touched any more.</summary>
+    public void Leave()
+    {
+        group.Interactable = group.BlocksTouches = false;
+        move(OutTime, Ease.In, 1, 0, Node.DestroyLater);
+    }
+}

@@ -1,0 +1,88 @@
+namespace Overdrift.Tests;
+
+public class OverlayTests : StartedGame
+{
+    const string Tips = "UIRoot2D/Common/TipViewNode", Waiting = "UIRoot2D/Common/LoadingNode", Dialogs = "UIRoot2D/Common/PopViewNode",
+        Blocker = "UIRoot2D/Common/block";
+
+    [Fact]
+    public void ATipStaysThenFadesThenGoes()
+    {
+        Common.showTip("已获得 1000 金币");
+        var text = Node($"{Tips}/TipBoxView/Bg/Content").Get<Text>()!;
+        Seconds(1.4f);
+        Assert.Equal(1, text.Alpha);
+        Seconds(0.85f);
+        Assert.InRange(text.Alpha, 0.4f, 0.6f);
+        Assert.Null(Touches.NodeAt(new(568, 110)));
+        Seconds(0.8f);
+        Assert.False(IsShown(Tips));
+    }
+
+    [Fact]
+    public void SeveralTipsLieBelowEachOtherAndTheLastCallDecidesAboutTouches()
+    {
+        Common.showTip("one");
+        Common.showTip("two", 5);
+        var places = Node(Tips).Children.Select(c => c.LocalPosition.Y).ToList();
+        Assert.True(places[0] < places[1]);
+        Assert.NotNull(Touches.NodeAt(new(568, 400)));
+        Common.createTipViewAutoHide("replaced", false, 2);
+        Common.createTipViewAutoHide("stays", false, 2);
+        Assert.Equal(3, Node(Tips).Children.Count);
+        Seconds(5.1f);
+        Assert.Empty(Node(Tips).Children);
+    }
+
+    [Fact]
+    public void AQuickRequestOnlyBlocksASlowOneSaysSoAndGivesUp()
+    {
+        Common.showWaitViewDelay(true, "读取中");
+        Common.showWaitViewDelay(true, "second");
+        Seconds(1);
+        Assert.True(IsShown(Blocker) && !IsShown(Waiting));
+        Common.showWaitViewDelay(false, "");
+        Assert.True(IsShown(Blocker));
+        Common.showWaitViewDelay(false, "");
+        Assert.False(IsShown(Blocker));
+
+        Common.showWaitViewDelay(true, "读取中");
+        Seconds(2.9f);
+        Assert.False(IsShown(Waiting));
+        Seconds(0.3f);
+        Assert.Equal("读取中", Node($"{Waiting}/WaitingMessageView/Text").Get<Text>()!.text);
+        Seconds(12);
+        Assert.False(IsShown(Waiting) || IsShown(Blocker));
+        Common.showWaitViewDelay(true, "too early");
+        Assert.False(IsShown(Blocker));
+    }
+
+    [Theory]
+    [InlineData("ConfirmBtn", 1)]
+    [InlineData("CancelBtn", 0)]
+    [InlineData("CloseBtn", 0)]
+    public void EveryButtonClosesTheDialogOneConfirms(string button, int confirmed)
+    {
+        int count = 0;
+        Common.showPopBoxView("花 36000 金币?");
+        Common._popBoxView!.setSureButtonCallback(_ => count++);
+        Seconds(0.3f);
+        Touches.Click(Node($"{Dialogs}/CommonPopView/Bg/{button}"));
+        Assert.Equal((confirmed, false), (count, IsShown(Dialogs)));
+        Seconds(0.3f);
+        Assert.Null(Node("UIRoot2D/Common").FindDeep("CommonPopView"));
+        Common._popBoxView.close();
+    }
+
+    [Fact]
+    public void AMessageIsConfirmedByClosingItToo()
+    {
+        int count = 0;
+        var dialog = PopBoxView.create("好消息", PopBoxView.DialogType.SURE);
+        Common.setPopViewIsShow(true);
+        dialog.setSureButtonCallback(_ => count++);
+        Assert.False(IsShown($"{Dialogs}/CommonPopView/Bg/CancelBtn"));
+        Touches.Click(Node($"{Dialogs}/CommonPopView/Bg/CloseBtn"));
+        Assert.Equal(1, count);
+    }
+}

@@ -1,0 +1,114 @@
+namespace Overdrift.Tests;
+
+public class QualityTests : Fresh
+{
+    /// <summary>A device of which only the facts that grade it are known.</summary>
+    public class FakeDevice : System.Reflection.DispatchProxy
+    {
+        Dictionary<string, object> facts = [];
+
+        public static IDeviceInfo Of(int cores = 16, float frequency = 3, short memory = 16000, string gpu = "", string cpu = "", string model = "")
+        {
+            var device = Create<IDeviceInfo, FakeDevice>();
+            ((FakeDevice)(object)device).facts = new()
+            {
+                ["getCpuCoresNum"] = cores, ["getCpuCurFreq"] = frequency, ["getTotalMemory"] = memory,
+                ["getGpuModel"] = gpu, ["getCpuModel"] = cpu, ["getDeviceModel"] = model,
+            };
+            return device;
+        }
+
+        protected override object Invoke(System.Reflection.MethodInfo? method, object?[]? arguments) => facts[method!.Name];
+    }
+
+    static QualityManager Grade(IDeviceInfo device, params DeviceData[] table)
+    {
+        var manager = new QualityManager();
+        manager.genDefaultLevel(device, table);
+        return manager;
+    }
+
+    [Theory]
+    [InlineData(4, 2.0f, QualityLevel.WORST)]
+    [InlineData(4, 2.1f, QualityLevel.HIGH)]
+    [InlineData(6, 1.8f, QualityLevel.MID)]
+    [InlineData(10, 1.0f, QualityLevel.HIGH)]
+    public void Processors(int cores, float frequency, QualityLevel level) => Assert.Equal(level, Grade(FakeDevice.Of(cores, frequency))._cpuLevel);
+
+    [Theory]
+    [InlineData(0, QualityLevel.HIGH)]
+    [InlineData(1000, QualityLevel.WORST)]
+    [InlineData(1001, QualityLevel.MID)]
+    [InlineData(2001, QualityLevel.HIGH)]
+    [InlineData(short.MaxValue, QualityLevel.HIGH)]
+    public void Memory(short megaBytes, QualityLevel level) => Assert.Equal(level, Grade(FakeDevice.Of(memory: megaBytes))._memoryLevel);
+
+    [Theory]
+    [InlineData("Adreno (TM) 320", QualityLevel.LOW)]
+    [InlineData("Adreno (TM) 330", QualityLevel.MID)]
+    [InlineData("adreno 430", QualityLevel.HIGH)]
+    [InlineData("Mali-T628", QualityLevel.LOW)]
+    [InlineData("Mali-T760", QualityLevel.MID)]
+    [InlineData("Mali-T880", QualityLevel.HIGH)]
+    [InlineData("Mali-400", QualityLevel.LOW)]
+    [InlineData("Mali-450", QualityLevel.MID)]
+    [InlineData("Unheard-of 9000", QualityLevel.HIGH)]
+    public void GraphicsWithoutATableRow(string gpu, QualityLevel level) => Assert.Equal(level, Grade(FakeDevice.Of(gpu: gpu))._gpuLevel);
+
+    [Fact]
+    public void TheTableDecidesFirstByBothChipsThenByTheProcessor()
+    {
+        DeviceData both = new() { _id = 1, _cpu = "snap", _gpu = "adreno", _level = QualityLevel.LOW, _isOpenFilter = true };
+        DeviceData processor = new() { _id = 2, _cpu = "SNAP", _gpu = "other", _level = QualityLevel.MID };
+        Assert.Equal((1, 1, QualityLevel.LOW, false), Facts(Grade(FakeDevice.Of(gpu: "Adreno 9", cpu: " Snap 1"), processor, both)));
+        Assert.Equal((2, 2, QualityLevel.MID, true), Facts(Grade(FakeDevice.Of(gpu: "Mali", cpu: "snap"), processor, both)));
+        static (int, int, QualityLevel, bool) Facts(QualityManager m) => (m._levelType, m._deviceId, m._gpuLevel, m._isOpenGroundGlass);
+    }
+
+    [Fact]
+    public void AMachineThatIsWeakAnywhereDrawsTracksSimply()
+    {
+        var weak = Grade(FakeDevice.Of(memory: 500));
+        Assert.Equal((QualityLevel.WORST, true), (weak._deviceLevel, weak._isShaderAdapter));
+        var slow = Grade(FakeDevice.Of(model: "zukz2"));
+        Assert.Equal((QualityLevel.LOW, false, false), (slow._gpuLevel, slow._isOpenReflect, slow._isShaderAdapter));
+    }
+
+    [Fact]
+    public void ThisMachineCountsWithItsWholeMemory()
+    {
+        PlatformManager.Instance.init();
+        var device = PlatformManager.Instance._deviceInfo;
+        Assert.True(device.getTotalMemory() > 0 && device.getCpuCurFreq() is > 0.5f and < 10 && device.getCpuCoresNum() > 0);
+        Assert.Equal(device.getDeviceId(), device.getDeviceId());
+    }
+
+    [Theory]
+    [InlineData(2560, 1440, QualityLevel.HIGH, 1921, 1080)]
+    [InlineData(1920, 1080, QualityLevel.HIGH, 0, 0)]
+    [InlineData(1280, 720, QualityLevel.MID, 1137, 640)]
+    [InlineData(960, 540, QualityLevel.MID, 0, 0)]
+    [InlineData(1280, 720, QualityLevel.WORST, 854, 480)]
+    public void LargeScreensGetSmallerPictures(int width, int height, QualityLevel grade, int pictureWidth, int pictureHeight)
+    {
+        var picture = ScreenAdapter.choose(width, height, grade) ?? default;
+        Assert.Equal((pictureWidth, pictureHeight), ((int)picture.Width, (int)picture.Height));
+    }
+
+    [Fact]
+    public void TooFarAwayNothingIsShown()
+    {
+        new Node("camera").Add<Camera>();
+        var car = new Node("car");
+        var (near, far) = (car.Add(new MeshView()), car.Add(new MeshView()));
+        var lod = car.Add<LODGroupRuntime>();
+        Assert.Throws<ArgumentException>(() => lod.setup([new([near], 50), new([far], 50)]));
+        lod.setup([new([near], 50), new([far], 400)]);
+        foreach (var (distance, shown) in new[] { (10, (true, false)), (300, (false, true)), (500, (false, false)) })
+        {
+            car.Position = new(0, 0, distance);
+            Loop.Run(1);
+            Assert.Equal(shown, (near.Enabled, far.Enabled));
+        }
+    }
+}

@@ -1,0 +1,100 @@
+namespace Overdrift.Tests;
+
+public class StartTests : StartedGame
+{
+    [Fact]
+    public void TheShippedConfigurationHoldsAndTheMainSceneIsEntered()
+    {
+        Assert.Equal((24, true, false), (DebugConfig.s_maxStageCount, DebugConfig.s_isConsoleGame, GuideProcess.IS_HAS_GUIDE));
+        Assert.Equal((3.5f, 2.5f, 0.75f), (RaceControllerBase.s_failDealySettle, RaceControllerBase.s_camera_follow_time, GhostData4Des._qteTime));
+        Assert.Equal("Ghost/rank1.qv", NotificationCenter.getInstance().recvMessage(Event.POST_GHOST_PATH));
+        Assert.IsType<MainScene>(LogicSceneManager.Instance._curScene);
+        Assert.Equal((int)SceneType.MAINSCENE, Scenes.Current);
+    }
+
+    [Fact]
+    public void EachCameraGetsOneBlurSwitchedOff()
+    {
+        var camera = new Node("camera").Add<Camera>();
+        for (int i = 0; i < 2; i++) NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+        var filter = Assert.Single(camera.Node.Components.OfType<GroundGlassFilter>());
+        Assert.False(filter.Enabled);
+    }
+
+    [Fact]
+    public void LeavingSavesOnceTheLobbyWasEnteredAndComingBackTellsTheRace()
+    {
+        int saved = 0, told = 0;
+        Moments.Leaving = () => saved++;
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RACE, e => told += e._eventType == ViewEventConstant.RACE_FORE_GROUND ? 1 : 0);
+        Loop.Pause(true);
+        Loop.Pause(false);
+        Assert.Equal((0, 1), (saved, told));
+        LifeCycleManager.Instance._isEnterMain = true;
+        Loop.Pause(true);
+        Loop.Quit();
+        Assert.Equal(2, saved);
+        Moments.Leaving = null;
+    }
+
+    [Fact]
+    public void ThePlatformSellsWhatTheGameMayGiveOnceAndRefusesMoney()
+    {
+        LifeCycleManager.Instance.initStep2();
+        var (granted, refused) = (new List<PayConstant.ProductId>(), new List<string?>());
+        (PlatformLinks.Grant, PlatformLinks.Refused) = (granted.Add, dto => refused.Add(dto._orderId));
+        void Order(string id, PayConstant.ProductId product)
+            => PlatformManager.Instance._sdkBridge.pay(new() { _dtType = (int)DtType.PAY, _orderId = id, _id = (byte)product, _name = "新车" });
+        Order("a", PayConstant.ProductId.CAR_BJD);
+        Order("b", PayConstant.ProductId.DIAMOND_10);
+        Assert.Empty(granted);
+        Loop.Run(1);
+        Assert.Equal([PayConstant.ProductId.CAR_BJD], granted);
+        Assert.Equal(["b"], refused);
+
+        var launcher = (Launcher)MainLoop.Instance.mono;
+        launcher.receiveMsg("""3;{"_payResult":1,"_orderId":"a","_productId":5}""");
+        Assert.Single(granted);
+        launcher.receiveMsg("""PAY_CALLBACK;{"_payResult":1,"_productId":14,"unknown":1}""");
+        launcher.receiveMsg("""3;{"_payResult":0,"_productId":14}""");
+        Assert.Equal([PayConstant.ProductId.CAR_BJD, PayConstant.ProductId.WEEK_CARD], granted);
+        foreach (string bad in new[] { "", "nonsense;{}", "3", "3;{\"_orderId\":\"a;b\"}", "200;x" })
+            Assert.ThrowsAny<Exception>(() => launcher.receiveMsg(bad));
+        (PlatformLinks.Grant, PlatformLinks.Refused) = (null, null);
+    }
+
+    [Fact]
+    public void MusicTracksReplaceEachOtherAndTheSwitchSilencesAll()
+    {
+        var clip = SoundClip.FromSamples("tone", new float[44100], 1, 44100);
+        var audio = AudioManager.Instance;
+        foreach (short id in new short[] { 1, 2, 9 }) audio.add(id, clip, true, 1);
+        Assert.Throws<ArgumentException>(() => audio.add(9, clip, false, 1));
+        bool IsPlaying(short id) => audio.getAudioSource(id).IsPlaying;
+        audio.play(AudioManager.SOUND_GAME_OUT_BG);
+        audio.stop(AudioManager.SOUND_WIN_SETTLE);
+        Assert.False(IsPlaying(2));
+        audio.playBG(1);
+        audio.playBG(2);
+        Assert.Equal((false, true), (IsPlaying(1), IsPlaying(2)));
+        audio.playBG(9);
+        audio.play(9);
+        Assert.Equal((false, true), (IsPlaying(2), IsPlaying(9)));
+        audio.stopAll();
+        AudioManager.IsSoundOpen = () => false;
+        audio.play(9);
+        audio.playBG(2);
+        AudioManager.IsSoundOpen = () => true;
+        Assert.False(IsPlaying(2) || IsPlaying(9));
+    }
+
+    [Fact]
+    public void ABlurThatNobodyTakesIsAnsweredWithoutAPicture()
+    {
+        int answers = 0;
+        ShaderManager.Instance.openGroundGlass(_ => answers++, GroundGlassType.GG_3D);
+        Clock.Scale = 0;
+        Seconds(1);
+        Assert.Equal(1, answers);
+    }
+}

@@ -1,0 +1,110 @@
+namespace Overdrift.Tests;
+
+public class ViewTests : StartedGame
+{
+    public ViewTests() => Probes.Log.Clear();
+
+    [Fact]
+    public void AFullViewReplacesTheOneBefore()
+    {
+        Views.getView(Probes.Full);
+        Views.getView(Probes.OtherFull);
+        Assert.Equal(["190 init", "190 finish", "190 close", "191 init", "191 finish"], Probes.Log);
+        Assert.Single(Node("UIRoot2D/First").Children);
+        Assert.True(Views.hasView(Probes.OtherFull) && !Views.hasView(Probes.Full));
+    }
+
+    [Fact]
+    public void EachIdHasItsLayer()
+    {
+        Views.getView(Probes.Pop);
+        Views.getView(Probes.Bare);
+        Assert.Same(Node("UIRoot2D/Pop"), Views._popUpViewManager._popUp2DViewList[0]._viewObj.Parent);
+        Assert.Same(Node("UIRoot2D"), Views._popUpViewManager._popUp2DViewList[1]._viewObj.Parent);
+        foreach (int id in new[] { 0, 318, 1000 }) Views.getView((ViewConstant.ViewId)id);
+        Assert.Equal(2, Views._popUpViewManager._popUp2DViewList.Count);
+    }
+
+    [Fact]
+    public void ADelayedViewBlocksTouchesAndComesInGameTime()
+    {
+        var bundle = new Bundle();
+        bundle.PutFloat(ViewManager.DELAY_TIME, 0);
+        Views.getView(Probes.Full, bundle);
+        Assert.True(IsShown("UIRoot2D/Mask") && Views._isAni);
+        Seconds(0.4f);
+        Assert.Empty(Probes.Log);
+        Seconds(0.2f);
+        Assert.Equal("190 init", Probes.Log[0]);
+        Assert.False(IsShown("UIRoot2D/Mask") || Views._isAni);
+        Assert.Same(bundle, Views._firstViewManager._curView!._bundleData);
+    }
+
+    [Fact]
+    public void AClosedViewHearsItsEventsUntilTheFrameEnds()
+    {
+        Views.getView(Probes.Pop);
+        Views.getView(Probes.Pop);
+        var first = Views._popUpViewManager.getViewById(Probes.Pop)!;
+        EventCenter.Instance.send(new(Probes.Pop, 1));
+        first.close();
+        first.close();
+        Assert.False(first._viewObj.IsAlive());
+        Assert.True(Views.hasView(Probes.Pop));
+        EventCenter.Instance.send(new(Probes.Pop, 2));
+        Loop.Run(1);
+        EventCenter.Instance.send(new(Probes.Pop, 3));
+        Assert.Equal(["heard 1", "heard 1", "heard 2", "heard 2", "heard 3"], Probes.Log);
+    }
+
+    [Fact]
+    public void LeavingASceneClosesEverything()
+    {
+        Views.getView(Probes.Full);
+        Views.getView(Probes.Pop);
+        Views.getView(Probes.Pop);
+        SceneManager.GetInstance().LoadScene(SceneType.EMPTYSCENE);
+        Assert.Equal((0f, false, true), (SceneManager.Instance.LoadSceneProgress, SceneManager.Instance.UICanClick, SceneManager.Instance.IsLoadingScene));
+        Loop.Run(2);
+        Assert.Equal((1f, true, false), (SceneManager.Instance.LoadSceneProgress, SceneManager.Instance.UICanClick, SceneManager.Instance.IsLoadingScene));
+        Assert.Empty(Views._popUpViewManager._popUp2DViewList);
+        Assert.Empty(Node("UIRoot2D/First").Children);
+        Assert.Equal((null, ScenceType.Empty), (LogicSceneManager.Instance._curScene, LogicSceneManager.Instance._type));
+        Views.getView(Probes.Full);
+    }
+
+    [Fact]
+    public void DigitsStandFlushWithEitherEnd()
+    {
+        var parent = new Node("number");
+        var images = Enumerable.Range(0, 4).Select(i => new Node($"{i}", parent).Add(new Image())).ToList();
+        var digits = Enumerable.Range(0, 10).Select(i => Sprites.Find($"num-{i}")!).ToList();
+        string Shown() => string.Concat(images.AsEnumerable().Reverse().Select(i => i.Node.Active ? i.Sprite!.Name[^1] : '.'));
+        foreach (var (number, left, right) in new[] { (7, "7...", "...7"), (0, "0...", "...0"), (123, "123.", ".123"), (4070, "4070", "4070") })
+        {
+            UIHelper.PrintUILabelLeft(number, images, digits);
+            Assert.Equal(left, Shown());
+            UIPrintTool.PrintFromRight(number, images, digits);
+            Assert.Equal(right, Shown());
+        }
+        UIPrintTool.PrintFromRight(12345, images, digits);
+        Assert.Equal("2345", Shown());
+    }
+
+    [Fact]
+    public void CallbacksForPointersRunInTheOrderOfTheirBinding()
+    {
+        var button = new Node("button", Node("UIRoot2D/First")).Add(new Button());
+        var heard = new List<string>();
+        Assert.True(UIHelper.bindEvent(button, 2, _ => heard.Add("one")) && UIHelper.bindEvent(button, 2, _ => heard.Add("two")));
+        Assert.False(UIHelper.bindEvent(button, 9, _ => { }));
+        UIHelper.BindButtonEvent(button, 4, _ => heard.Add("generic"));
+        UIHelper.BindButtonEvent(button, 4, _ => heard.Add("again"));
+        UIHelper.addListener(button, () => heard.Add("clicked"));
+        Assert.Equal(1, button.Node.Get<EventTrigger>()!.EntryCount);
+        Touches.Click(button.Node);
+        Assert.Equal(["one", "two", "clicked", "generic", "again"], heard);
+        Assert.Equal(0, UIHelper.getTextWidth("", 20));
+        Assert.True(UIHelper.getTextWidth("速度", 20) > 30);
+    }
+}
