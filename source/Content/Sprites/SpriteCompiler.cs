@@ -36,8 +36,11 @@ public static class SpriteCompiler
         string[] files = [.. Directory.EnumerateFiles(spriteFolder, "*.svg", SearchOption.AllDirectories).Where(f => Path.GetFileName(f)[0] != '_')];
         Array.Sort(files, StringComparer.Ordinal);
         var read = new Drawing?[files.Length];
-        Parallel.For(0, files.Length, new ParallelOptions { MaxDegreeOfParallelism = 3 }, i => read[i] = Read(files[i], Wrong));
+        Parallel.For(0, files.Length, new ParallelOptions { MaxDegreeOfParallelism = 3 }, i => read[i] = Read(Path.GetFileNameWithoutExtension(files[i]), files[i], File.ReadAllText(files[i]), Wrong));
         var drawings = read.OfType<Drawing>().ToList();
+        string words = Path.Combine(spriteFolder, "Words");
+        foreach (var (name, svg) in WordSprites.Draw(words, Wrong))
+            if (Read(name, Path.Combine(words, "words.txt"), svg, Wrong) is { } word) drawings.Add(word);
         foreach (var twins in drawings.GroupBy(d => d.Name).Where(g => g.Count() > 1))
             Wrong($"{twins.Last().File}: there is already a sprite \"{twins.Key}\" in {twins.First().File}");
 
@@ -64,12 +67,12 @@ public static class SpriteCompiler
         return true;
     }
 
-    static Drawing? Read(string file, Action<string> wrong)
+    static Drawing? Read(string name, string file, string text, Action<string> wrong)
     {
         void Wrong(string what) { lock (wrong) wrong($"{file}: {what}"); }
         try
         {
-            var root = System.Xml.Linq.XDocument.Load(file).Root!;
+            var root = System.Xml.Linq.XDocument.Parse(text).Root!;
             float Side(string name) => float.Parse(root.Attribute(name)?.Value ?? throw new FormatException($"the svg element needs a {name}"), CultureInfo.InvariantCulture);
             var (width, height) = (Side("width"), Side("height"));
             string slices = root.Attribute("data-slices")?.Value ?? "0 0 0 0";
@@ -78,8 +81,8 @@ public static class SpriteCompiler
             if (border[0] + border[2] > width || border[1] + border[3] > height) throw new FormatException($"the slices are larger than the drawing, {width} × {height}");
             if (width * PerUnit > PageSize - 2 * Gap || height * PerUnit > PageSize - 2 * Gap) throw new FormatException($"{width} × {height} does not fit on a page");
             var svg = new SKSvg();
-            if (svg.Load(file) == null) throw new FormatException("this is no drawing");
-            return new(Path.GetFileNameWithoutExtension(file), file, svg, width, height, slices, root.Attribute("data-leans") != null,
+            if (svg.FromSvg(text) == null) throw new FormatException("this is no drawing");
+            return new(name, file, svg, width, height, slices, root.Attribute("data-leans") != null,
                 float.Parse(root.Attribute("data-below")?.Value ?? "0", CultureInfo.InvariantCulture));
         }
         catch (Exception e) when (e is FormatException or System.Xml.XmlException) { Wrong(e.Message); }

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Overdrift.Engine;
 
 /// <summary>
-/// All sprites there are, by the name of their drawing or by atlas path and name. Atlases are only lists of names:
-/// one drawing may be in many of them and lies on a page once.
+/// All sprites there are, by the name of their drawing or by atlas path and name. Atlases are only lists of other names:
+/// every drawing lies on a page once and is found in each atlas by its own name too.
 /// </summary>
 public static class Sprites
 {
@@ -42,11 +42,12 @@ public static class Sprites
     public static Sprite? TryFind(string atlas, string name)
     {
         Load();
-        if (!atlases.TryGetValue(atlas, out var names)) return null;
-        return names.GetValueOrDefault(name) ?? names.GetValueOrDefault(Path.GetFileNameWithoutExtension(name));
+        if (!atlases.TryGetValue(atlas.TrimEnd('/'), out var names)) return null;
+        if (Path.GetExtension(name) is ".png" or ".jpg") name = name[..^4];
+        return names.GetValueOrDefault(name) ?? drawings.GetValueOrDefault(name);
     }
 
-    /// <summary>Every sprite of an atlas in the order of its list; empty for one that does not exist.</summary>
+    /// <summary>The sprites that an atlas lists, in order; empty for one that does not exist.</summary>
     public static IReadOnlyCollection<Sprite> Atlas(string atlas)
     {
         Load();
