@@ -7,6 +7,7 @@ static class Program
         var stage = new Stage(Launcher.Start);
         foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);
         foreach (string screen in TemplateScreens.All) stage.Add(screen, () => TemplateScreens.Show(screen));
-        return Host.Run(words, stage, "Start");
+        stage.Add(StartPage.Name, () => StartPage.Build(stage));
+        return Host.Run(words, stage, StartPage.Name);
     }
 }

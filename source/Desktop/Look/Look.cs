@@ -12,17 +12,17 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
     const float Patience = 20;
 
     readonly Hands hands = new();
-    readonly List<string> faults = [];
+    int number;
+    string line = "", fault = "";
 
     /// <summary>True when every step could be done and nothing went wrong meanwhile.</summary>
     public bool Play(string file)
     {
         Clock.FollowsFrames = true;
         Window.FollowScreen(false);
-        faults.Clear();
+        fault = "";
         Log.Written += Note;
-        int number = 0;
-        string line = "";
+        number = 0;
         try
         {
             stage.Clear();
@@ -32,13 +32,14 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
                 line = text.Trim();
                 if (line.Length > 0 && line[0] != '#') Do(Words(line));
             }
-            if (faults.Count > 0) throw new StepFailed($"the game reported: {faults[0]}");
+            if (fault.Length > 0) throw new StepFailed("");
             return true;
         }
         catch (Exception e) when (e is StepFailed or FormatException or IOException or IndexOutOfRangeException)
         {
             string why = e is IndexOutOfRangeException ? "a word is missing" : e.Message;
-            Console.Error.WriteLine($"{file}:{number}: {line}: {why}");
+            if (why.Length > 0) Console.Error.WriteLine($"{file}:{number}: {line}: {why}");
+            if (fault.Length > 0) Console.Error.WriteLine($"{file}:{fault}");
             return false;
         }
         finally
@@ -50,7 +51,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
 
     void Note(Log.Level level, string text, string trace)
     {
-        if (level >= Log.Level.Error) faults.Add(text);
+        if (level >= Log.Level.Error && fault.Length == 0) fault = $"{number}: {line}: the game reported: {text}";
     }
 
     /// <summary>Words are parted by blanks; "quotes" hold one together.</summary>

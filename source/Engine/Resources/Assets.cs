@@ -17,6 +17,7 @@ public static class Assets
         LoadWith(LoadTemplate);
         LoadWith(ClipSet.Load);
         LoadWith(Model.Load);
+        LoadWith(SoundClip.Load);
         LoadWith(path => Exists($"Meshes/{path}.mesh") ? MeshFile.Read(FileOf($"Meshes/{path}.mesh")) : null);
         LoadWith(path => Exists($"Meshes/{path}.scene") ? SceneryFile.Read(FileOf($"Meshes/{path}.scene")) : null);
         LoadWith(Sprites.ByPath);

@@ -12,11 +12,7 @@ public static class Mixer
     static readonly Lock gate = new();
     static readonly List<Sounding> playing = [];
 
-    static Mixer()
-    {
-        Assets.LoadWith(SoundClip.Load);
-        Engine.Loop.FrameStarting += Pass;
-    }
+    static Mixer() => Loop.FrameStarting += Pass;
 
     /// <summary>A device takes the mix.</summary>
     public static bool IsHeard { get; set; }

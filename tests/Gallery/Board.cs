@@ -1,0 +1,37 @@
+namespace Overdrift.Gallery;
+
+/// <summary>An empty screen with a title, and short ways to put things on it. Places are left, top, width, height on 1136 × 640.</summary>
+sealed class Board
+{
+    readonly Node root = new("Screen");
+
+    public Board(string title)
+    {
+        root.Add(new Canvas());
+        Put("Backdrop", 0, 0, 1136, 640).Add(new Image { Color = Colors.Hex(0x0E1430) });
+        var backdrop = UiRect.Of(root.Find("Backdrop")!);
+        backdrop.Hold(default, Vector2.One, new(0.5f));
+        Put("Slash", 40, 25, 23, 30).Add(new Image { Sprite = Sprites.Find("slash") });
+        Write("Title", title, 72, 18, 700, 44, 32).Lean = true;
+    }
+
+    public Node Put(string name, float left, float top, float width, float height, Node? above = null)
+    {
+        var node = new Node(name, above ?? root);
+        UiRect.Of(node).Place(left, top, width, height);
+        return node;
+    }
+
+    public Text Write(string name, string text, float left, float top, float width, float height, float size = 20, TextAlign align = TextAlign.Left) =>
+        Put(name, left, top, width, height).Add(new Text { text = text, Size = size, Align = align });
+
+    public Button Button(string text, float left, float top, float width, float height, Action clicked, string sprite = "btn-3")
+    {
+        var node = Put(text, left, top, width, height);
+        node.Add(new Image { Sprite = Sprites.Find(sprite), Catches = true });
+        Put("Text", 8, 0, width - 16, height - 6, node).Add(new Text { text = text, Size = 18, Shrink = true });
+        var button = node.Add(new Button());
+        button.Clicked += clicked;
+        return button;
+    }
+}
