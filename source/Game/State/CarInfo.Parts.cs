@@ -1,0 +1,37 @@
+namespace Overdrift.Game;
+
+/// <summary>The ids of a car's six fitted parts; 0 where none is.</summary>
+public sealed class CarModIds
+{
+    public short _carShell { get; set; }
+    public short _carWheel { get; set; }
+    public short _carSpoiler { get; set; }
+    public short _carEmpennage { get; set; }
+    public short _carAirport { get; set; }
+    public short _carAirModel { get; set; }
+
+    public CarModIds cloneSelf() => (CarModIds)MemberwiseClone();
+
+    /// <summary>All parts that change how the car drives: paint doesn't.</summary>
+    public bool isEqual(CarModIds ids) => _carWheel == ids._carWheel && _carAirport == ids._carAirport
+        && _carAirModel == ids._carAirModel && _carEmpennage == ids._carEmpennage && _carSpoiler == ids._carSpoiler;
+}
+
+/// <summary>The models of a car's six parts, for the race and (H) for the garage.</summary>
+public sealed class CarModInfo
+{
+    public string? _carShell { get; set; }
+    public string? _carWheel { get; set; }
+    public string? _carSpoiler { get; set; }
+    public string? _carEmpennage { get; set; }
+    public string? _carAirport { get; set; }
+    public string? _carAirModel { get; set; }
+    public string? _carShellH { get; set; }
+    public string? _carWheelH { get; set; }
+    public string? _carSpoilerH { get; set; }
+    public string? _carEmpennageH { get; set; }
+    public string? _carAirportH { get; set; }
+    public string? _carAirModelH { get; set; }
+
+    public CarModInfo cloneSelf() => (CarModInfo)MemberwiseClone();
+}
