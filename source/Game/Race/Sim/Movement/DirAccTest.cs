@@ -1,0 +1,10 @@
+namespace Overdrift.Game;
+
+/// <summary>The boost that a good drift ends with, in seconds: its delay, its length, and the drift that earns it.</summary>
+public static class DirAccTest
+{
+    public static float _waitTime = 0.18f;
+    public static float _accAdd = 0.25f;
+    public static float _during = 0.5f;
+    public static float _dirDuring = 0.75f;
+}

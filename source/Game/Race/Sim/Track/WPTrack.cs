@@ -1,0 +1,245 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>Hears of each waypoint that something passes, and when it turns round.</summary>
+public interface IWPTrackListener
+{
+    void onCross(WP wp);
+    void onReverse(WP wp);
+    void onTurn(WP wp, bool isRev);
+}
+
+/// <summary>Follows one moving thing along the track: on which waypoint it is, how far along, how far aside, how far from the finish.</summary>
+public sealed class WPTrack
+{
+    public const int WP_CROSS = 201, WP_REVERSE = 202, WP_TURN = 203;
+
+    const float DirectionBlend = 0.2f;
+
+    readonly List<WP[]> _ways;
+    /// <summary>No walk is longer than the whole track, so that something far off the road cannot hold up the game.</summary>
+    readonly int longestWalk;
+    readonly float[] _offset_to_next = new float[WPHelper.MostNextWays];
+
+    WP _cur_wp;
+    IWPTrackListener? _listener;
+    float _forward;
+    Vector3 _last_forward;
+    bool _is_last_reverse;
+
+    public float _offset { get; set; }
+    public float[] offsetToNext => _offset_to_next;
+    public float _minLengthToEnd { get; private set; }
+    public float _totalLength { get; set; }
+
+    public WPTrack(List<WP[]> ways)
+    {
+        _ways = ways;
+        foreach (var way in ways) longestWalk += way.Length;
+        _cur_wp = ways[0][0];
+        _last_forward = _cur_wp._forward;
+        updateMinLengthToEnd();
+        _totalLength = _minLengthToEnd;
+        calcNextWayOffset();
+        update(_cur_wp._position, Vector3.Zero, 0);
+    }
+
+    public void setListener(IWPTrackListener? listener) => _listener = listener;
+
+    public void update(Vector3 pos, Vector3 dir, float dt)
+    {
+        if (!float.IsFinite(pos.X + pos.Y + pos.Z)) return;
+        bool reverse = Vector3.Dot(dir, _cur_wp._forward) < 0;
+        if (reverse != _is_last_reverse)
+        {
+            _is_last_reverse = reverse;
+            _listener?.onTurn(_cur_wp, reverse);
+        }
+
+        _forward = getForward(pos);
+        for (int i = 0; i < longestWalk && (reverse ? _forward < 0 : _forward > _cur_wp._length); i++)
+        {
+            if (reverse) movePre(pos);
+            else moveNext(pos);
+            _forward = getForward(pos);
+        }
+
+        calcNextWayOffset();
+        _offset = getOffset(pos);
+        _last_forward = Vector3.Normalize(Maths.Lerp(_last_forward, _cur_wp._forward, DirectionBlend));
+        updateMinLengthToEnd();
+    }
+
+    public void setWP(WP wp, Vector3 pos)
+    {
+        _cur_wp = wp;
+        _last_forward = wp._forward;
+        update(pos, Vector3.Zero, 0);
+    }
+
+    void moveNext(Vector3 pos)
+    {
+        _cur_wp = _cur_wp._next
+            ?? (_cur_wp._nextWay is { Length: > 0 } ways ? Nearest(ways, pos, atStart: true) : _ways[0][0]);
+        _listener?.onCross(_cur_wp);
+    }
+
+    void movePre(Vector3 pos)
+    {
+        _cur_wp = _cur_wp._pre
+            ?? (_cur_wp._preWay is { Length: > 0 } ways ? Nearest(ways, pos, atStart: false) : getLastWP() ?? _ways[^1][^1]);
+        _listener?.onReverse(_cur_wp);
+    }
+
+    WP Nearest(int[] ways, Vector3 pos, bool atStart)
+    {
+        WP? nearest = null;
+        float least = float.MaxValue;
+        foreach (int id in ways)
+        {
+            var wp = atStart ? _ways[id][0] : _ways[id][^1];
+            float distance = Vector3.DistanceSquared(wp._position, pos);
+            if (nearest != null && distance >= least) continue;
+            (nearest, least) = (wp, distance);
+        }
+        return nearest!;
+    }
+
+    /// <summary>The end of a lap; of several, the one on the last way.</summary>
+    public WP? getLastWP() => getLastWP(_ways);
+
+    public static WP? getLastWP(List<WP[]> ways)
+    {
+        for (int i = ways.Count - 1; i >= 0; i--)
+            if (ways[i][^1]._nextWay is not { Length: > 0 }) return ways[i][^1];
+        return null;
+    }
+
+    /// <summary>Always by the shortest branches: ranks are made of it.</summary>
+    void updateMinLengthToEnd()
+    {
+        float length = _cur_wp._lengthToWayEnd - _forward;
+        var way = _ways[_cur_wp._wayID];
+        for (int i = 0; i < _ways.Count && way[^1]._nextWay is { Length: > 0 } next; i++)
+        {
+            way = _ways[next[0]];
+            foreach (int id in next)
+                if (_ways[id][0]._lengthToWayEnd < way[0]._lengthToWayEnd) way = _ways[id];
+            length += way[0]._lengthToWayEnd;
+        }
+        _minLengthToEnd = length;
+    }
+
+    /// <summary>How far aside each branch begins, seen from the end of this way.</summary>
+    void calcNextWayOffset()
+    {
+        Array.Clear(_offset_to_next);
+        var last = _ways[_cur_wp._wayID][^1];
+        if (last._nextWay is not { } next) return;
+        for (int i = 0; i < next.Length; i++) _offset_to_next[i] = getOffset(_ways[next[i]][0]._position, last);
+    }
+
+    /// <summary>The same for the ways that lead here, seen from the start of this one.</summary>
+    public void calcPreWayOffset()
+    {
+        Array.Clear(_offset_to_next);
+        var first = _ways[_cur_wp._wayID][0];
+        if (first._preWay is not { } before) return;
+        for (int i = 0; i < before.Length; i++) _offset_to_next[i] = getOffset(_ways[before[i]][^1]._position, first);
+    }
+
+    // ---- Where it is ---------------------------------------------------------------------------------------------
+
+    public WP getCurWP() => _cur_wp;
+    public List<WP[]> getWPList() => _ways;
+    public WP getWp(int wayId, int idx) => _ways[wayId][idx];
+    public float getForward() => _forward;
+    public float getOffset() => _offset;
+    public Vector3 getForwardDir() => _last_forward;
+    public Vector3 getForwardDir(float distance) => _last_forward;
+    public float getLengthToWayEnd() => _cur_wp._lengthToWayEnd - _forward;
+    public Vector3 getWayForward() => _cur_wp._forward;
+    public Vector3 getLeftBound() => _cur_wp._left;
+    public Vector3 getRightBound() => _cur_wp._right;
+    public bool isCross() => _cur_wp._nextWay is { Length: > 1 };
+    public bool isReverse() => _is_last_reverse;
+    public void setIsReverse(bool reverse) => _is_last_reverse = reverse;
+
+    public static float getForward(Vector3 pos, WP wp) => Vector3.Dot(pos - wp._position, wp._forward);
+    public static float getOffset(Vector3 pos, WP wp) => Vector3.Dot(pos - wp._position, Vector3.Normalize(wp._right));
+    public float getForward(Vector3 pos) => getForward(pos, _cur_wp);
+    public float getOffset(Vector3 pos) => getOffset(pos, _cur_wp);
+
+    /// <summary>Distance from the left edge, positive on the road.</summary>
+    public float getOffsetByLeft(Vector3 pos) => Vector3.Dot(pos - (_cur_wp._position + _cur_wp._left), Vector3.Normalize(_cur_wp._right));
+    /// <summary>Distance from the right edge, positive on the road.</summary>
+    public float getOffsetByRight(Vector3 pos) => Vector3.Dot(pos - (_cur_wp._position + _cur_wp._right), Vector3.Normalize(_cur_wp._left));
+    public float getOffsetByCenter(Vector3 pos) =>
+        Vector3.Dot(pos - _cur_wp._position + _cur_wp._right + _cur_wp._left, Vector3.Normalize(_cur_wp._right));
+
+    public Vector3 reset()
+    {
+        _forward = 0;
+        return _cur_wp._position;
+    }
+
+    // ---- Looking ahead -------------------------------------------------------------------------------------------
+
+    /// <summary>The waypoint this many metres ahead, and how far beyond it. It knows no branches: behind a way's end lies the start.</summary>
+    public WP getWP(float ds, out float f)
+    {
+        var wp = _cur_wp;
+        f = _forward + (float.IsFinite(ds) ? ds : 0);
+        while (f > wp._length)
+        {
+            f -= wp._length;
+            wp = wp._next ?? _ways[0][0];
+        }
+        return wp;
+    }
+
+    /// <summary>The first waypoint from here to the way's end whose stretch holds the place.</summary>
+    public WP? getWP(Vector3 pos)
+    {
+        var wp = _cur_wp;
+        while (wp != null && getForward(pos, wp) >= wp._length) wp = wp._next;
+        return wp;
+    }
+
+    public WP? getWP(int skip)
+    {
+        var way = _ways[_cur_wp._wayID];
+        int index = _cur_wp._index + skip;
+        return index >= 0 && index < way.Length ? way[index] : null;
+    }
+
+    /// <summary>count + 1 waypoints ahead, or the way's last one.</summary>
+    public WP getWP4CameraByCount(int count)
+    {
+        var wp = _cur_wp;
+        for (int i = 0; i <= count && wp._next != null; i++) wp = wp._next;
+        return wp;
+    }
+
+    public WP getWP4Camera(float ds)
+    {
+        var wp = _cur_wp;
+        for (float left = _forward + ds - wp._length; left > 0 && wp._next != null; left -= wp._length) wp = wp._next;
+        return wp;
+    }
+
+    public Vector3 getNextWPPosition(Vector3 curPos) =>
+        (_cur_wp._next ?? (_cur_wp._nextWay is { Length: > 0 } ways ? Nearest(ways, curPos, atStart: true) : _ways[0][0]))._position;
+
+    public WP? getWPByUniqueID(int uid)
+    {
+        int way = uid >> 16, index = uid & 0xFFFF;
+        if (way >= 0 && way < _ways.Count && index < _ways[way].Length) return _ways[way][index];
+        D.e($"there is no waypoint {way}/{index}");
+        return null;
+    }
+
+    public void destroy() { }
+    public void draw() { }
+}
