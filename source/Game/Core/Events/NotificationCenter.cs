@@ -99,11 +99,14 @@ public sealed class NotificationCenter
     /// <summary>Takes the oldest entry of this id; null when there is none.</summary>
     public object? recvMessage(int id)
     {
-        int index = m_post_list.FindIndex(entry => entry.Id == id);
-        if (index < 0) return null;
-        object? content = m_post_list[index].Content;
-        m_post_list.RemoveAt(index);
-        return content;
+        for (int i = 0; i < m_post_list.Count; i++)
+        {
+            if (m_post_list[i].Id != id) continue;
+            object? content = m_post_list[i].Content;
+            m_post_list.RemoveAt(i);
+            return content;
+        }
+        return null;
     }
 
     public void clear()

@@ -1,0 +1,44 @@
+namespace Overdrift.Game;
+
+/// <summary>Everything that describes a race before it runs. It goes through mailbox <see cref="Event.POST_RACE_DATA"/> to the race scene.</summary>
+public class RaceData
+{
+    public const byte RM_PVE = 0, RM_PVP = 1;
+
+    public byte _stageId { get; set; }
+    public byte _raceMode { get; set; }
+    public StageConstant.CompetitionType _raceType { get; set; }
+    /// <summary>Names of the track's scene, its waypoints and its event table (empty: none).</summary>
+    public string _prefab { get; set; } = "";
+    public string _wayInfo { get; set; } = "";
+    public string _eventTable { get; set; } = "";
+    public string _mapName { get; set; } = "";
+    public byte _mapId { get; set; }
+    public string _propTable { get; set; } = "";
+    public CompetitionData? _competitionData { get; set; }
+    public CarInfo _playerInfo { get; set; } = new();
+    public int[] _itemUIDList = [];
+
+    public static RaceDataPVE createPVEData(StageConstant.CompetitionType type) => new() { _raceType = type };
+}
+
+/// <summary>A race against computer drivers.</summary>
+public sealed class RaceDataPVE : RaceData
+{
+    public readonly List<CarInfo> _NPCList = new(8);
+    /// <summary>The day of a ladder race, "2024.3.9".</summary>
+    public string _raceTime = "";
+
+    public RaceDataPVE() => _raceType = StageConstant.CompetitionType.CLASICAL;
+
+    /// <summary>Makes each computer driver's car known by its driver's name, the same on every machine.</summary>
+    public void updateHead()
+    {
+        foreach (var car in _NPCList)
+        {
+            uint hash = 2166136261;
+            foreach (char c in car._nickName) hash = (hash ^ c) * 16777619;
+            car._carUID = (int)hash;
+        }
+    }
+}

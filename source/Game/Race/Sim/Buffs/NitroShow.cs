@@ -1,0 +1,42 @@
+namespace Overdrift.Game;
+
+/// <summary>Everything that shows and sounds while a car is boosted, whatever boosts it.</summary>
+static class NitroShow
+{
+    static readonly object on = true, off = false;
+
+    public static void Begin(CarBase car, bool withSound = true)
+    {
+        car.playEffect(EffectType.Nos);
+        car.playEffect(EffectType.LightTrail);
+        car.playEffect(EffectType.NosWindLine);
+        car.playEffect(EffectType.NosRadialBlur);
+        car.playEffect(EffectType.NosWindLineByCam);
+        if (!withSound) return;
+        car.resetPlaySound(AudioManager.SOUND_WIND_NOS);
+        car.resetPlaySound(AudioManager.SOUNBD_NOS);
+    }
+
+    public static void End(CarBase car, ArtPlayMode mode = ArtPlayMode.Normal)
+    {
+        car.stopEffect(EffectType.NosWindLine, mode);
+        car.stopEffect(EffectType.Nos, mode);
+        car.stopEffect(EffectType.LightTrail, mode);
+        car.stopEffect(EffectType.NosRadialBlur, mode);
+        car.stopEffect(EffectType.NosWindLineByCam, mode);
+    }
+
+    public static void EndSounds(CarBase car)
+    {
+        car.stopSound(AudioManager.SOUND_WIND_NOS);
+        car.stopSound(AudioManager.SOUNBD_NOS);
+    }
+
+    /// <summary>Camera and HUD follow the player's boosts.</summary>
+    public static void Tell(CarBase car, bool boosted)
+    {
+        if (!car.isPlayer()) return;
+        NotificationCenter.getInstance().notify(Event.EVENT_NOS, boosted ? on : off);
+        NotificationCenter.getInstance().notify(Event.UI_ACC, boosted ? on : off);
+    }
+}

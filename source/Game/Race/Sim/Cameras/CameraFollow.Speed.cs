@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>The feeling of speed: field of view and shakes.</summary>
+public sealed partial class CameraFollow
+{
+    const float StepsASecond = 50, KilometresPerHour = 3.6f;
+    const int m_list_lengt = 10;
+    float _car_max_speed = 200;
+
+    readonly Vector3[] m_speed_list = new Vector3[m_list_lengt];
+    int moves;
+    Vector3 m_car_last_position;
+    float m_average_speed;
+
+    public override void setCarMaxSpeed(float maxSpeed) => _car_max_speed = maxSpeed;
+
+    /// <summary>The target's speed over its last few steps.</summary>
+    void updataState()
+    {
+        m_speed_list[moves++ % m_list_lengt] = _target!.Position - m_car_last_position;
+        int kept = Math.Min(moves, m_list_lengt);
+        var way = Vector3.Zero;
+        for (int i = 0; i < kept; i++) way += m_speed_list[i];
+        m_average_speed = way.Length() / kept * StepsASecond * KilometresPerHour;
+        m_car_last_position = _target.Position;
+    }
+
+    // ---- Field of view ------------------------------------------------------------------------------------------------
+
+    const float m_min_fov = 45, m_max_normal_fov = 60, m_max_fov = 80;
+    const float m_acc_nos = 0.2f, m_return_acc_cd = 1.5f;
+
+    int cameraLvl;
+    bool m_ischange_fov, m_isacc;
+    float m_timer, m_cd, m_acc_cd, m_target_fov, m_start_fov;
+
+    public void setCameraFov(float fov)
+    {
+        if (_scene_camera != null) _scene_camera.FieldOfView = fov;
+        if (_sky_camera != null) _sky_camera.FieldOfView = fov;
+    }
+
+    void changeFov(float dt)
+    {
+        if (m_ischange_fov)
+        {
+            m_cd = m_timer = m_isacc ? m_acc_cd : m_return_acc_cd;
+            m_start_fov = _scene_camera?.FieldOfView ?? m_min_fov;
+            m_ischange_fov = false;
+        }
+        float boosted = m_target_fov;
+        if (m_timer > 0)
+        {
+            m_timer -= dt;
+            boosted = Maths.Lerp(m_start_fov, m_target_fov, 1 - m_timer / m_cd);
+        }
+        float bySpeed = m_min_fov + (m_max_normal_fov - m_min_fov) * Maths.Clamp01(m_average_speed / _car_max_speed);
+        setCameraFov(MathF.Max(MathF.Max(m_min_fov, boosted), bySpeed));
+    }
+
+    /// <summary>Boosts may overlap: the view stays open until the last one has ended.</summary>
+    public bool setFOV(int id, object? payload)
+    {
+        m_ischange_fov = true;
+        if (payload is true)
+        {
+            if (cameraLvl++ == 0) (m_acc_cd, m_target_fov, m_isacc) = (m_acc_nos, m_max_fov, true);
+        }
+        else if (--cameraLvl <= 0) (m_target_fov, m_isacc, cameraLvl) = (m_min_fov, false, 0);
+        return false;
+    }
+
+    // ---- Shakes -------------------------------------------------------------------------------------------------------
+
+    /// <summary>How fast and how far the view trembles about each axis, and for how long after an impact.</summary>
+    readonly record struct Shake(Vector3 Speed, Vector3 Size, float Time = 0);
+
+    const float RestPitch = 2.5f;
+    const double ShakeSpeed = 0.02;
+    static readonly Shake driving = new(new(600, 500, 400), new(0.3f, 0.4f, 0.2f));
+    static readonly Shake landing = new(new(3000, 500, 500), new(4, 1.5f, 1.5f), 0.4f);
+    static readonly Shake crash = new(new(1000, 2000, 1000), new(1, 2, 1), 0.4f);
+
+    Shake _type = crash;
+    float _shakeTimer;
+
+    void sportShake()
+    {
+        float size = Maths.Clamp01(m_average_speed / _car_max_speed);
+        var angles = new Vector3(RestPitch, 0, 0) + Tremble(driving) * size;
+        if (_shakeTimer > 0)
+        {
+            _shakeTimer -= Clock.StepTime;
+            angles += Tremble(_type) * (_shakeTimer / _type.Time * size);
+        }
+        _camera.LocalRotation = Maths.FromAngles(angles);
+    }
+
+    static Vector3 Tremble(Shake shake) => new Vector3(Wave(shake.Speed.X), Wave(shake.Speed.Y), Wave(shake.Speed.Z)) * shake.Size;
+    static float Wave(float speed) => (float)Math.Sin(Clock.Now * speed * ShakeSpeed % Math.Tau);
+
+    public bool hitEvent(int id, object? payload)
+    {
+        const int hit = 0, landed = 2;
+        if (_followTime > 0 || payload is not (hit or landed)) return false;
+        _type = payload is landed ? landing : crash;
+        if (_shakeTimer <= 0) _shakeTimer = _type.Time;
+        return false;
+    }
+
+    static readonly object landedKind = 2;
+
+    public bool flyEvent(int id, object? payload)
+    {
+        if (_followTime > 0) return false;
+        setFOV(id, payload);
+        if (payload is false) hitEvent(id, landedKind);
+        return false;
+    }
+}

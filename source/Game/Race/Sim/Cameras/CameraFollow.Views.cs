@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>Changes between the view from behind and the one from inside.</summary>
+public sealed partial class CameraFollow
+{
+    const short CEMERA_POSITION = 42;
+    const float _cd = 0.7f;
+    static readonly Vector3 usualSeat = new(0, 1.05f, 0.35f);
+
+    bool _isFirst, _isFinishMove = true;
+    Vector3 _startPos, _endPos;
+    Quaternion _startRoa;
+    float _moveTimer;
+
+    public bool changeCameraView(int id, object? payload)
+    {
+        if (!_target.IsAlive()) return false;
+        _isFinishMove = false;
+        _isFirst = !_isFirst;
+        _startPos = _target.ToLocal(_camera.Position);
+        _moveTimer = _cd;
+        if (_isFirst)
+        {
+            string seat = RaceCareer.Current.Text(CEMERA_POSITION);
+            _endPos = seat.Length > 0 ? QVParseUtil.parseVector3(seat) : usualSeat;
+            _startRoa = _camera.Rotation;
+            NotificationCenter.getInstance().notify(Event.SHOW_CAR, false);
+        }
+        else (_endPos, _startRoa) = (_camera_prefab_pos, _camera.LocalRotation);
+        return false;
+    }
+
+    void updateAngleOfView(float dt)
+    {
+        if (_isFinishMove)
+        {
+            (_camera.Position, _camera.Rotation) = (_target!.ToWorld(_endPos), _target.Rotation);
+            return;
+        }
+        float share = 1 - _moveTimer / _cd;
+        _camera.Position = _target!.ToWorld(Maths.Lerp(_startPos, _endPos, share));
+        if (_isFirst) _camera.Rotation = Blend(_startRoa, _target.Rotation, share);
+        else _camera.LocalRotation = Blend(_camera.LocalRotation, _camera_prefab_rot, share);
+        _moveTimer -= dt;
+        if (_moveTimer > 0) return;
+        _isFinishMove = true;
+        if (!_isFirst) NotificationCenter.getInstance().notify(Event.SHOW_CAR, true);
+    }
+}

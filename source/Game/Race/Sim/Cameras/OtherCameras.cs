@@ -1,0 +1,80 @@
+namespace Overdrift.Game;
+
+/// <summary>Cuts between moving views of the grid, one for each number of the count-down.</summary>
+public sealed class CameraStart : CameraBase
+{
+    readonly Node?[] _target_anis = new Node?[4];
+    Node? _target_countDown;
+
+    public override void init()
+    {
+        for (int i = 0; i < _target_anis.Length; i++) _target_anis[i] = _target?.Find((i + 1).ToString());
+        NotificationCenter.getInstance().regNotify(Event.COUNT_DOWN, switchTarget);
+    }
+
+    public bool switchTarget(int id, object? payload)
+    {
+        if (payload is not (>= 1 and <= 3 and int number) || _target_anis[number - 1] is not { } view) return false;
+        _target_countDown = view;
+        view.Get<Animator>()?.Play("ani");
+        return false;
+    }
+
+    public override void fixedUpdate(float dt)
+    {
+        if (_target_countDown.IsAlive()) (_camera.Position, _camera.Rotation) = (_target_countDown.Position, _target_countDown.Rotation);
+    }
+
+    public override void destroy() => NotificationCenter.getInstance().unregNotify(Event.COUNT_DOWN, switchTarget);
+}
+
+/// <summary>Flies over the track along an animation and then follows the car.</summary>
+public sealed class CameraRoam : CameraBase
+{
+    const string Flight = "Roam";
+
+    public RaceCameraManager? _m;
+    public Node? _car;
+    Node? _trans;
+    Animator? _ani;
+
+    public override void init()
+    {
+        _trans = _target?.Find(Flight);
+        _ani = _trans?.Get<Animator>();
+    }
+
+    public override void fixedUpdate(float dt)
+    {
+        if (_ani == null || _ani.Done || !_ani.IsIn(Flight))
+        {
+            _m?.changeState(CameraState.Racing);
+            return;
+        }
+        if (_car != null) (_camera_root.Position, _camera_root.Rotation) = (_car.Position, _car.Rotation);
+        (_camera.Position, _camera.Rotation) = (_trans!.Position, _trans.Rotation);
+    }
+}
+
+/// <summary>Rides on the animation of the finish.</summary>
+public sealed class CameraAward : CameraBase
+{
+    const float FieldOfView = 60;
+
+    public override void init()
+    {
+        if (_target == null) return;
+        var (scene, sky) = FindCameras();
+        if (sky != null) sky.FieldOfView = FieldOfView;
+        if (scene != null)
+        {
+            scene.FieldOfView = FieldOfView;
+            scene.LayerMask = LayerManager.MASK_FINISH_CAR | LayerManager.MASK_WORLD | LayerManager.MASK_ACCBOARD;
+        }
+        (_camera.Position, _camera.Rotation) = (_target.Position, _target.Rotation);
+        _camera.SetParent(_target);
+    }
+
+    /// <summary>The camera sits on its target and moves with it.</summary>
+    public override void fixedUpdate(float dt) { }
+}

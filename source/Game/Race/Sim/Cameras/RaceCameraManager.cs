@@ -1,0 +1,74 @@
+namespace Overdrift.Game;
+
+public enum CameraState { Start, StartRoam, Racing, Finish }
+
+/// <summary>Owns the race's camera rig and the one behaviour that moves it.</summary>
+public sealed class RaceCameraManager
+{
+    public Node? _car, _carRoot, _cam_tour;
+    public int _car_dir;
+    Node? _camera_root, _camera;
+    public CameraBase? _camera_base { get; private set; }
+    public WPTrack? _track;
+    /// <summary>Whose camera row and race type the follow camera goes by.</summary>
+    public RaceData? _race;
+
+    public void init(Node? tourMark)
+    {
+        _cam_tour = tourMark;
+        _camera_root = Scenes.FindDeep("MainCamera");
+        _camera = _camera_root?.Need("Camera");
+        if (_camera_root == null || _car == null) return;
+        _camera_root.GetOrAdd<StepBlend>();
+        _camera?.GetOrAdd<StepBlend>();
+        (_camera_root.Position, _camera_root.Rotation) = (_car.Position, _car.Rotation);
+    }
+
+    public void setCameraStateForRace(bool startsAtOnce) => changeState(startsAtOnce ? CameraState.Racing : CameraState.Start);
+
+    public void changeState(CameraState state)
+    {
+        _camera_base?.destroy();
+        _camera_base = null;
+        if (_camera_root == null || _camera == null) return;
+        _camera_base = state switch
+        {
+            CameraState.Start => new CameraStart(),
+            CameraState.StartRoam => new CameraRoam { _m = this, _car = _car },
+            CameraState.Racing => new CameraFollow { _race = _race },
+            CameraState.Finish => new CameraAward(),
+            _ => null,
+        };
+        if (_camera_base == null) return;
+        _camera_base.setTargetAndCamera(state is CameraState.Start or CameraState.StartRoam ? _cam_tour : _car, _camera_root, _camera);
+        if (_camera_base is CameraFollow follow) follow.setTrack(_track, _carRoot);
+        _camera_base.init();
+        _camera_base.reset();
+    }
+
+    public void setTarget(Node? car) => _car = car;
+    public void setRoot(Node? root) => _carRoot = root;
+    public void setWPTracker(WPTrack? track) => _track = track;
+
+    public void setCarFinshCamera(Node view)
+    {
+        _car = view;
+        changeState(CameraState.Finish);
+    }
+
+    public void fixedUpdate(float dt) => _camera_base?.fixedUpdate(dt);
+
+    public void inputDir(int dir)
+    {
+        _car_dir = dir;
+        _camera_base?.inputDir(dir);
+    }
+
+    public void destroy()
+    {
+        _camera_base?.destroy();
+        _camera_base = null;
+        if (_camera_root.IsAlive()) _camera_root.Destroy();
+        _camera_root = _camera = null;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Overdrift.Game;
+
+/// <summary>Laps and places.</summary>
+public partial class CarBase
+{
+    /// <summary>False after the car has backed over the start: that lap is not counted twice.</summary>
+    public bool m_lap_forward = true;
+
+    public virtual void onCross(WP wp)
+    {
+        _reverseFlag = false;
+        if (_curWp.isEndPoint)
+        {
+            if (m_lap_forward) _lap++;
+            else m_lap_forward = true;
+        }
+        _curWp = wp;
+        if (wp._exEvents == null) return;
+        foreach (var ex in wp._exEvents) Run(ex);
+    }
+
+    void Run(ExEventBase ex)
+    {
+        if (ex._eventType != Event.EXEVENT_SHOW_LASTLAP)
+        {
+            if (isPlayer()) ex.execute();
+            return;
+        }
+        if (!isLastLap() || _race._lastLapEvent.GetValueOrDefault(ex._uniqueID, true)) return;
+        _race._lastLapEvent[ex._uniqueID] = true;
+        D.i("头名车过线，播放烟花");
+        ex.execute();
+    }
+
+    public virtual void onReverse(WP wp)
+    {
+        _wpListener?.onReverse(wp);
+        _reverseFlag = true;
+        if (_curWp.isBeginPoint) m_lap_forward = false;
+        _curWp = wp;
+    }
+
+    public virtual void onTurn(WP wp, bool isRev) => _wpListener?.onTurn(wp, isRev);
+
+    public void setWPListener(IWPTrackListener? listener) => _wpListener = listener;
+
+    public int getLap() => _lap;
+    public int getRelLap() => m_lap_forward ? _lap : _lap - 1;
+    public bool isLastLap() => _lap + 1 == _race._targetLap;
+    public virtual float getRemainDistance() => _track?._minLengthToEnd ?? 0;
+    public float getTotalRemainDistance() =>
+        _track == null ? 0 : (_race.getTotalLap() - _lap - 1) * _track._totalLength + _track._minLengthToEnd;
+
+    /// <summary>Sorts by place: more laps first, then who has finished (earlier first), then who is further on.</summary>
+    public virtual int CompareTo(CarBase? other)
+    {
+        if (other == null || other == this) return 0;
+        if (getRelLap() != other.getRelLap()) return other.getRelLap() - getRelLap();
+        bool finished = _finishTime != -1, otherFinished = other._finishTime != -1;
+        if (finished && otherFinished) return _finishTime.CompareTo(other._finishTime);
+        if (finished != otherFinished) return finished ? -1 : 1;
+        return getRemainDistance().CompareTo(other.getRemainDistance());
+    }
+}

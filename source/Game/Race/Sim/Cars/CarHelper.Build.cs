@@ -1,0 +1,199 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>Shell, four wheels, fitted parts and the points that effects hang on.</summary>
+public static partial class CarHelper
+{
+    const string _shell = "/shell/", _wheel = "/wheel/", _airport = "/airport/", _spoiler = "/spoiler/",
+        _empennage = "/empennage/", _shovel = "/shovel/";
+    const string HasSpareWheel = "QZBD";
+    const float MarkHeight = 0.03f;
+
+    /// <summary>Folder of the car being built.</summary>
+    public static string _prefabPath = "MZD";
+
+    public static Node? createCarForRace(CarModInfo info, string folder) => createCarForRace(info, folder, false);
+
+    public static Node? createCarForRace(CarModInfo info, string folder, bool isPlayerCar)
+    {
+        _prefabPath = folder;
+        return createCarBase(info.cloneSelf(), true, isPlayerCar) is { } car ? MakeSolid(car) : null;
+    }
+
+    /// <summary>For garage and photos: the finest parts there are.</summary>
+    public static Node? createCarForCarage(CarModInfo info, string folder)
+    {
+        var copy = info.cloneSelf();
+        if (QualityManager.Instance._gpuLevel != QualityLevel.WORST)
+        {
+            if (!string.IsNullOrEmpty(info._carShellH)) copy._carShell = info._carShellH;
+            if (!string.IsNullOrEmpty(info._carWheelH)) copy._carWheel = info._carWheelH;
+        }
+        _prefabPath = folder;
+        return createCarBase(copy, false, false);
+    }
+
+    public static Node? createGhostCar(CarModInfo info, string folder)
+    {
+        _prefabPath = folder;
+        if (CreateShell(info._carShell) is not { } car) return null;
+        AddWheels(car, info._carWheel);
+        setCarMod(info, car);
+        addEffect(car, info, true);
+        return MakeSolid(car);
+    }
+
+    /// <summary>
+    /// Gives a race car the box that others bump into. It is wider than the ball that slides along walls: only then is a wall felt.
+    /// </summary>
+    static Node MakeSolid(Node car)
+    {
+        car.SetLayer(LayerManager.LAYER_CAR);
+        if (car.Find($"{NAME_STATIC_PART}/{NAME_BODY_BODY}") is { } body && body.Get<BoxCollider>() == null)
+            body.Add(new BoxCollider { Centre = new(0, 0.6f, 0), Size = new(2.3f, 1.2f, 4.4f) });
+        foreach (string moved in (ReadOnlySpan<string>)["", NAME_STATIC_PART, $"{NAME_STATIC_PART}/{NAME_BODY_BODY}", $"{NAME_STATIC_PART}/{NAME_BODY_BASE}"])
+            (moved.Length == 0 ? car : car.Find(moved))?.GetOrAdd<StepBlend>();
+        return car;
+    }
+
+    static Node? createCarBase(CarModInfo info, bool isGame, bool isPlayerCar)
+    {
+        string? shell = info._carShell;
+        if (isGame && isPlayerCar && QualityManager.s_isRaceUseHMCar) shell = info._carShellH?.Replace("(H)", "_IOS(H)");
+        if (CreateShell(shell) is not { } car) return null;
+        AddWheels(car, info._carWheel);
+        bool plain = isGame || QualityManager.Instance._gpuLevel == QualityLevel.WORST;
+        if (plain) setCarMod(info, car);
+        else setCarModH(info, car);
+        if (isGame || !plain) addEffect(car, info, isGame);
+        return car;
+    }
+
+    static Node? CreateShell(string? shell)
+    {
+        if (string.IsNullOrEmpty(shell))
+        {
+            D.e("carShell is null");
+            return null;
+        }
+        if (PrefabPool.Instance.getObject("Car/" + _prefabPath + _shell + shell) is not { } car) return null;
+        if (car.Children is [var first, ..]) first.Name = NAME_STATIC_PART;
+        car.Name = $"car_{shell}{car.Id}";
+        return car;
+    }
+
+    static void AddWheels(Node car, string? wheel)
+    {
+        if (string.IsNullOrEmpty(wheel)) return;
+        string model = "Car/" + _prefabPath + _wheel + wheel;
+        var slots = car.Need($"{NAME_STATIC_PART}/{NAME_BODY_PART}")?.Children;
+        for (int i = 0; i < 4 && i < slots?.Count; i++) Fit(model, slots[i])?.Name = "wheel";
+        if (_prefabPath == HasSpareWheel && car.Find($"{NAME_STATIC_PART}/{WHEEL_SPAREWHEEL}") is { } spare) Fit(model, spare)?.Name = "wheel";
+    }
+
+    static Node? Fit(string model, Node slot)
+    {
+        if (PrefabPool.Instance.getObject(model) is not { } part) return null;
+        part.SetParent(slot, keepWorldPose: false);
+        (part.LocalPosition, part.LocalRotation, part.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        part.SetLayer(slot.Layer);
+        return part;
+    }
+
+    // ---- Fitted parts ---------------------------------------------------------------------------------------------
+
+    public static void setCarMod(CarModInfo info, Node car)
+    {
+        if (!string.IsNullOrEmpty(info._carSpoiler)) setCarModForSpoiler(info._carSpoiler, car, _prefabPath);
+        if (!string.IsNullOrEmpty(info._carEmpennage)) setCarModForEmpennage(info._carEmpennage, car, _prefabPath);
+        if (!string.IsNullOrEmpty(info._carAirport)) setCarModForAirPort(info._carAirport, car, _prefabPath);
+        if (!string.IsNullOrEmpty(info._carAirModel)) setCarModForAirModel(info._carAirModel, car, _prefabPath);
+    }
+
+    public static void setCarModH(CarModInfo info, Node car)
+    {
+        if (!string.IsNullOrEmpty(info._carSpoilerH)) setCarModForSpoiler(info._carSpoilerH, car, _prefabPath);
+        if (!string.IsNullOrEmpty(info._carEmpennageH)) setCarModForEmpennage(info._carEmpennageH, car, _prefabPath);
+        if (!string.IsNullOrEmpty(info._carAirportH)) setCarModForAirPort(info._carAirportH, car, _prefabPath);
+        if (!string.IsNullOrEmpty(info._carAirModelH)) setCarModForAirModel(info._carAirModelH, car, _prefabPath);
+    }
+
+    public static void setCarModForSpoiler(string path, Node car, string name) => Swap(car, SPOILER, name + _spoiler + path);
+    public static void setCarModForEmpennage(string path, Node car, string name) => Swap(car, EMPENNAGE, name + _empennage + path);
+    public static void setCarModForAirPort(string path, Node car, string name) => Swap(car, AIRPORT, name + _airport + path);
+    public static void setCarModForAirModel(string path, Node car, string name) => Swap(car, AIRMODEL, name + _shovel + path);
+
+    static void Swap(Node car, string slot, string model)
+    {
+        if (car.Find(slot) is not { } place) return;
+        Clear(car, slot);
+        Fit("Car/" + model, place);
+    }
+
+    public static void unistallSpoiler(Node car) => Clear(car, SPOILER);
+    public static void unistallEmpennage(Node car) => Clear(car, EMPENNAGE);
+    public static void unistallAirport(Node car) => Clear(car, AIRPORT);
+    public static void unistallAirModel(Node car) => Clear(car, AIRMODEL);
+
+    public static void uninstallMod(Node car)
+    {
+        unistallSpoiler(car);
+        unistallEmpennage(car);
+        unistallAirport(car);
+        unistallAirModel(car);
+    }
+
+    static void Clear(Node car, string slot)
+    {
+        if (car.Find(slot)?.Children is [var part, ..]) part.Destroy();
+    }
+
+    // ---- Effects and looks ----------------------------------------------------------------------------------------
+
+    /// <summary>All shells of a car share their effect points: "EMBRA(H)" uses those of "EMBRA".</summary>
+    public static void addEffect(Node car, CarModInfo info, bool isGame)
+    {
+        string? shell = info._carShell;
+        if (string.IsNullOrEmpty(shell))
+        {
+            D.e("carShell is null");
+            return;
+        }
+        int variant = shell.LastIndexOf('(');
+        string name = variant < 0 ? shell : shell[..variant];
+        if (isGame && QualityManager.s_isRaceUseHMCar) name = name.Replace("_IOS", "");
+        if (car.Find($"{NAME_STATIC_PART}/{NAME_BODY_BASE}") is not { } hull) return;
+        if (PrefabPool.Instance.getObject($"Car/{name}_Effect{(isGame ? "" : "_Garage")}") is not { } effect) return;
+        effect.Name = "Effect";
+        effect.SetParent(hull, keepWorldPose: false);
+        effect.LocalPosition = default;
+        PutMarksUnderWheels(car);
+    }
+
+    /// <summary>Rear wheels first: they draw the marks.</summary>
+    static void PutMarksUnderWheels(Node car)
+    {
+        string[] wheels = [WHEEL_ROT_BL, WHEEL_ROT_BR, WHEEL_ROT_FL, WHEEL_ROT_FR];
+        for (int i = 0; i < wheels.Length; i++)
+            if (car.Find($"{NAME_STATIC_PART}/{string.Format(EFFECT_TIREMASK, i + 1)}") is { } mark
+                && car.Find($"{NAME_STATIC_PART}/{NAME_BODY_BODY}/{wheels[i]}") is { } wheel) mark.Position = wheel.Position with { Y = car.Position.Y + MarkHeight };
+    }
+
+    public static Node? addCarShadow(CarInfo info, Node car)
+    {
+        if (PrefabPool.Instance.getObject("Effect/Car_shadow") is not { } shadow) return null;
+        shadow.SetParent(car, keepWorldPose: false);
+        (shadow.LocalPosition, shadow.LocalRotation, shadow.LocalScale) = (default, Quaternion.Identity, new(1 / info._scale));
+        return shadow;
+    }
+
+    /// <summary>What is painted.</summary>
+    public static List<MeshView> getCarRenderers(Node? car) =>
+        car?.Find(QualityManager.s_isRaceUseHMCar ? MESH_TRANS_BODY : MESH_TRANS_MM)?.GetAll<MeshView>() ?? [];
+
+    public static void SetChildLayer(Node node, int layer)
+    {
+        foreach (var child in node.Children) child.SetLayer(layer);
+    }
+}

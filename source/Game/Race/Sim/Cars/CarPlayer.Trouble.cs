@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>Collisions, driving the wrong way and getting back on the track.</summary>
+public partial class CarPlayer
+{
+    const float WrongWayTime = 6;
+    const float TimeBetweenSpeedLosses = 0.3f;
+    const float SteadyPush = 2;
+    /// <summary>A head-on hit against another car costs less than one against a wall.</summary>
+    const float HeadOn = -0.8f, AgainstCar = 0.6f;
+
+    static readonly object hit = 0;
+
+    // ---- Collisions -----------------------------------------------------------------------------------------------
+
+    public override bool onStartCollisionDetect(Contact c)
+    {
+        base.onStartCollisionDetect(c);
+        removeNosBuff();
+        removeDirAccBuff();
+        _isCollision = true;
+        if (c.Other == null) return true;
+
+        if (_driftFlag)
+        {
+            _isExitDirByCollison = true;
+            if (isPlayer()) onExit(Event.EVENT_DRIFT, 0f);
+        }
+        bool wall = c.Other.Node.Layer == LayerManager.LAYER_WALL;
+        if (wall) _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
+        _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
+        _move!.addExtSpeed(c.Normal * _move._collisionStrength);
+        if (isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
+        Count(wall);
+        return true;
+    }
+
+    void Count(bool wall)
+    {
+        if (_stat == null || _eclipseTime <= 1 || _eclipseTime - _preTime <= _collIntervalTime) return;
+        _preTime = _eclipseTime;
+        _stat.addValue(StageConstant.ConditionType.COLLISION_TIMES, 1);
+        if (wall) _stat.addValue(StageConstant.ConditionType.COLLISION_WALL, 1);
+    }
+
+    public override bool onEvent(int id, Contact c) => base.onEvent(id, c) || id == Event.EVENT_COLLISION_DETECT && onEventCollisionDetect(c);
+
+    /// <summary>Still touching: the car is pushed off, and loses speed by how squarely it presses.</summary>
+    public virtual bool onEventCollisionDetect(Contact c)
+    {
+        if (c.Other == null) return true;
+        _isCollision = true;
+        if (_driftFlag && isPlayer()) onExit(Event.EVENT_DRIFT, 0f);
+        _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
+        _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
+        _move!.addExtSpeed(c.Normal * SteadyPush);
+
+        if (_eclipseTime - _collision_timestamp < TimeBetweenSpeedLosses) return true;
+        _collision_timestamp = _eclipseTime;
+        if (hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE))) return true;
+        float squarely = MathF.Min(0, Vector3.Dot(c.Normal, _target!.Forward));
+        float loss = squarely * _move.getSpeed();
+        if (c.Other.Node.Layer == LayerManager.LAYER_CAR && squarely <= HeadOn) loss *= AgainstCar;
+        _move.addSpeedImmediate(loss);
+        return true;
+    }
+
+    public override bool onExitCollisionDetect(Contact c)
+    {
+        base.onExitCollisionDetect(c);
+        _isCollision = true;
+        if (c.Other != null) _art?.onExit(Event.EVENT_COLLISION_DETECT, c);
+        return true;
+    }
+
+    // ---- Wrong way ------------------------------------------------------------------------------------------------
+
+    public override void onTurn(WP wp, bool isRev)
+    {
+        base.onTurn(wp, isRev);
+        _isReverse = isRev;
+        if (isRev) _reverseState = 2;
+        else (_reverseState, _reverseTravelTime) = (0, 0);
+        ShowWrongWay(isRev ? (int)WrongWayTime : -1);
+    }
+
+    /// <summary>The seconds left until the car is put back; −1 hides them.</summary>
+    void ShowWrongWay(int seconds)
+    {
+        if (!isPlayer()) return;
+        var bundle = new Bundle();
+        bundle.PutObject(seconds);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_DIR_STATE, bundle));
+    }
+
+    public virtual void checkReverseState(float dt)
+    {
+        if (_reverseState == 0) _resetWP = _track!.getCurWP();
+        if (_reverseState == 2)
+        {
+            float left = WrongWayTime - _reverseTravelTime;
+            if (MathF.Ceiling(left) != MathF.Ceiling(left - dt)) ShowWrongWay((int)MathF.Ceiling(left - dt));
+            _reverseTravelTime += dt;
+            if (_reverseTravelTime > WrongWayTime) (_reverseState, _reverseTravelTime) = (3, 0);
+        }
+        if (_reverseState != 3) return;
+        reset();
+        _reverseState = 4;
+    }
+
+    /// <summary>Back on the track, standing, facing the right way, with nothing left of what drove the car before.</summary>
+    public virtual void reset()
+    {
+        if (DebugConfig.s_isDebugMode) return;
+        var buff = new BuffReset();
+        if (!addBuff(buff)) return;
+        var wp = _track!.getCurWP();
+        buff.reset(wp._position, wp._forward);
+        _alphaSys!.resetAlphaSystem();
+        _move!.setIsNos(false);
+        (findBuff(BuffBase.BUFF_DIR_ACC) as BuffDirAcc)?.resetBuff();
+        (findBuff(BuffBase.BUFF_NOSADDSPEED) as BuffNOSBar)?.resetNosBuff();
+        (findBuff(BuffBase.BUFF_ACCLV1) as BuffAccBase)?.removeAllAccBuff();
+        (findBuff(BuffBase.BUFF_ACCLV2) as BuffAccBase)?.removeAllAccBuff();
+        (findBuff(BuffBase.BUFF_ACCLV3) as BuffAccBase)?.removeAllAccBuff();
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>A car that obeys steering, brake and nitro: the player's, and the base of those that computers and the network drive.</summary>
+public partial class CarPlayer : CarBase
+{
+    protected const float SuspensionSpeed = 40;
+
+    float _collision_timestamp, _preTime;
+    float _collIntervalTime = 3;
+
+    public bool _isRound { get; set; }
+
+    public CarPlayer(CarInfo info, RaceControllerBase controller, int itemNum) : base(info, controller, itemNum) { }
+
+    public override void init()
+    {
+        base.init();
+        if (isPlayer()) NotificationCenter.getInstance().regNotify(Event.AUTO_DRIVE, setAutoDrive);
+    }
+
+    public override void destroy()
+    {
+        NotificationCenter.getInstance().unregNotify(Event.AUTO_DRIVE, setAutoDrive);
+        base.destroy();
+    }
+
+    public bool setAutoDrive(int id, object? payload) => _isAutoDrive = payload is true;
+
+    // ---- Building -------------------------------------------------------------------------------------------------
+
+    public override void initModel()
+    {
+        var row = RaceCareer.Current.Car(_info._carID);
+        bindTarget(CarHelper.createCarForRace(_info._carModInfo, row?._prefab ?? "", isPlayer()));
+        if (_target == null) return;
+        _body?.Get<IEventNotice>()?.addEventListener(this);
+        _target.Name = $"car_{GetType().Name}_{_instanceID}";
+        if (_race._sceneLoader?._carRootObj is { } root) _target.SetParent(root);
+    }
+
+    public override void initComponent()
+    {
+        _track = _race.genWPTrack();
+        _track?.setListener(this);
+        _alphaSys = new(this);
+        _art = CreateArt();
+        _art.init(_static!, CarHelper.getCarRenderers(_target), isPlayer(), this);
+        _move = CreateMove();
+        _move.init();
+        _sus = new(_target!, _static!, _info._suspParam, SuspensionSpeed);
+        if (_body?.Get<BoxCollider>() is { } box) _bounds = (box.Centre, box.Size);
+        addSounds();
+        _target!.Add(new EngineSound(this));
+        _anim = _target?.Find(CarHelper.ANIMA_TRANS)?.Get<Animator>();
+        CreateStatistics();
+        updateSuspHardness();
+    }
+
+    protected virtual CarMoveBase CreateMove() => new CarMoveNormal(_static!, this);
+    protected virtual CarArtManager CreateArt() => new();
+
+    protected virtual void CreateStatistics()
+    {
+        _stat = new(_race);
+        _stat.addValue(StageConstant.ConditionType.USE_CAR_STAR, RaceCareer.Current.Car(_info._carID)?._quality ?? 0);
+        if (_race._raceData is { _raceType: not (StageConstant.CompetitionType.ITEM_RANK or StageConstant.CompetitionType.LICENSE
+            or StageConstant.CompetitionType.GHOST or StageConstant.CompetitionType.TEXTBOOK or StageConstant.CompetitionType.PVP_AUTO_DRIVE) } race)
+            _stat._totalTime = RaceCareer.Current.LimitTime(race._stageId);
+    }
+
+    void updateSuspHardness()
+    {
+        if (NotificationCenter.getInstance().recvMessage(Event.TEST_CAR_SUSP) is not float hardness) return;
+        _info._suspParam = hardness;
+        _sus?.updateSuspParam(hardness);
+    }
+
+    /// <summary>Hands the player the special item that the ladder lent for this race.</summary>
+    public override void initFinish()
+    {
+        int id = RaceCareer.Current.TakeSpecialItem() switch
+        {
+            UserConstant.PropType.ITEM_GHOST => ItemBase.ITEM_GHOST,
+            UserConstant.PropType.ITEM_RAGE => ItemBase.ITEM_RAGE,
+            UserConstant.PropType.ITEM_BOSSY => ItemBase.ITEM_BOSSY,
+            _ => 0,
+        };
+        if (id == 0 || ItemPool.Instance.pickEmptyItem(id) is not { } item) return;
+        _specialItem = item;
+        item.pick(this, _race);
+        _race.addItem(item);
+        if (id == ItemBase.ITEM_BOSSY) useSpecialItem();
+    }
+
+    /// <summary>Above 0 while the car points to the left of the track.</summary>
+    public float getDirectionDeviation() => Vector3.Dot(_target!.Right, _track!.getForwardDir());
+
+    public void setColltervalTime(float time) => _collIntervalTime = time;
+
+    // ---- Step -----------------------------------------------------------------------------------------------------
+
+    public override void compLoop(float dt)
+    {
+        autoDriveLoop(dt);
+        _move!.fixedUpate(dt);
+        _sus!.fixedUpate(_lastTurn, _move.getSpeed(), dt);
+        _art!.loop(dt, _move.getSpeed(), _target!.Angles, _curWp.getGravity());
+        if (isPlayer()) _stat?.update(dt);
+        _alphaSys!.loop(dt);
+        checkReverseState(dt);
+        if (_move is { _stall: true } && _driftFlag) onExitDrift(0);
+        updateRaceProgress();
+    }
+
+    void updateRaceProgress()
+    {
+        if (isPlayer() && _track is { _totalLength: > 0 }) _race._view?.setRaceProgress(1 - _track._minLengthToEnd / _track._totalLength);
+    }
+
+    // ---- Self-driving ---------------------------------------------------------------------------------------------
+
+    void autoDriveLoop(float dt)
+    {
+        const float lookAhead = 50, edge = 3, straight = 0.1f;
+        if (!_isAutoDrive) return;
+        if (_move!.isMaxNos()) inputAcc(true);
+        useItem(0);
+        useItem(1);
+
+        float deviation = getDirectionDeviation();
+        int dir;
+        if (CollisionWorld.Ray(_target!.Position, _target.Forward, lookAhead, LayerManager.MASK_WALL, out _)) dir = MathF.Sign(deviation);
+        else
+        {
+            _isAutoDriveNearWall = false;
+            if (_curWp._isCruve) _brakeTime = 1;
+            float offset = _track!.getOffset();
+            dir = offset < -edge && deviation > -straight ? 1 : offset > edge && deviation < straight ? -1 : 0;
+        }
+        updateAIDrift();
+        _race._camera?.inputDir(dir);
+    }
+
+    /// <summary>Drifts through every bend, and on ice.</summary>
+    public virtual void updateAIDrift()
+    {
+        bool ice = hasBuff(BuffBase.GetMask(BuffBase.BUFF_ICE_ROAD));
+        if (ice || _curWp._isCruve)
+        {
+            _drift_time = 1;
+            if (!_driftFlag) onStart(Event.EVENT_DRIFT, ice ? 0.5f : 1f);
+        }
+        else if (_driftFlag) onExit(Event.EVENT_DRIFT, 0.5f);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Overdrift.Game;
+
+public interface IRadialBlur
+{
+    void setStrength(float strength);
+    void setEnable(bool enable);
+}
+
+public interface IVintageFastFilter
+{
+    void setEnable(bool enable);
+    void setAmount(float amount);
+}
+
+public interface IRGBSplitFilter
+{
+    void setEnable(bool enable);
+    bool isEnable();
+    float getAmount();
+    void setAmount(float amount);
+}
+
+/// <summary>Something over the finished picture of the camera on its node: off, it leaves no trace.</summary>
+public abstract class CameraFilter : Component
+{
+    float amount;
+
+    public void setEnable(bool enable) => Enabled = enable;
+    public bool isEnable() => Enabled;
+    public float getAmount() => amount;
+
+    public void setAmount(float value)
+    {
+        amount = value;
+        if (Enabled) Show(value);
+    }
+
+    public override void OnShown() => Show(amount);
+    public override void OnHidden() => Show(0);
+
+    void Show(float value)
+    {
+        if (Node.Get<Camera>() is { } camera) Apply(camera, value);
+    }
+
+    protected abstract void Apply(Camera camera, float value);
+
+    /// <summary>The filter of the camera that shows the race; null without one.</summary>
+    public static T? OfMainCamera<T>() where T : CameraFilter, new() => Camera.Main?.Node.GetOrAdd<T>();
+}
+
+/// <summary>The world streaks past at nitro speed.</summary>
+public sealed class RadialBlurFilter : CameraFilter, IRadialBlur
+{
+    public void setStrength(float strength) => setAmount(strength);
+    protected override void Apply(Camera camera, float value) => camera.RadialBlur = value;
+}
+
+/// <summary>Warm, faded film colours.</summary>
+public sealed class VintageFastFilter : CameraFilter, IVintageFastFilter
+{
+    protected override void Apply(Camera camera, float value) => camera.Vintage = value;
+}
+
+/// <summary>A hit tears the colours apart.</summary>
+public sealed class RGBSplitFilter : CameraFilter, IRGBSplitFilter
+{
+    protected override void Apply(Camera camera, float value) => camera.ChannelSplit = value;
+}

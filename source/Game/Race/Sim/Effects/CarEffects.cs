@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>Flames from the exhausts.</summary>
+public sealed class Nos : CountedArt
+{
+    public Nos(Node car, CarArtManager artManager) : base(car, artManager)
+    {
+        int points = RaceCareer.Current.Car(artManager._car.getCarInfo()._carID)?._nosNum ?? 0;
+        for (int i = 1; i <= points; i++)
+            if (Make("Effect/Effect_Car_weipeng", string.Format(CarHelper.EFFECT_NOS, i)) is { } flame) _particle.Add(flame);
+    }
+
+    public override bool playParticle(bool isPlay, ArtPlayMode playMode) => Count(isPlay) && base.playParticle(isPlay, playMode);
+}
+
+/// <summary>Sparks where the body scrapes along a wall.</summary>
+public sealed class Spark : ArtBase
+{
+    public Spark(Node car, CarArtManager artManager) : base(car, artManager)
+    {
+        if (PrefabPool.Instance.getObject(artManager.IsPlayer() ? "Effect/Effect_Car_Mocha" : "Effect/Effect_Car_MochaNPC") is not { } sparks) return;
+        if (artManager._artRoot != null) sparks.SetParent(artManager._artRoot);
+        sparks.Active = false;
+        _particle.Add(sparks);
+    }
+
+    public Node? _leftPoint => _car.Find(CarHelper.EFFECT_SPARK_L);
+    public Node? _rightPoint => _car.Find(CarHelper.EFFECT_SPARK_R);
+
+    /// <summary>A long scrape is one stream of sparks, not a new one in every step.</summary>
+    public override bool playParticleNormal(bool isPlay)
+    {
+        foreach (var sparks in _particle)
+            if (isPlay && sparks.Active && sparks.GetBelow<Particles>() is { Emitting: true }) return true;
+        return base.playParticleNormal(isPlay);
+    }
+}
+
+/// <summary>Brake lights.</summary>
+public sealed class Taillight : ArtBase
+{
+    public bool _isPlay { get; private set; }
+
+    public Taillight(Node car, CarArtManager artManager) : base(car, artManager)
+    {
+        foreach (string path in (ReadOnlySpan<string>)[CarHelper.EFFECT_TAILLIGHT_L, CarHelper.EFFECT_TAILLIGHT_R])
+            if (car.Find(path) is { } light)
+            {
+                light.Active = false;
+                _gameObject.Add(light);
+            }
+    }
+
+    public override bool playParticle(bool isPlay, ArtPlayMode playMode)
+    {
+        _isPlay = isPlay;
+        return base.playParticle(isPlay, playMode);
+    }
+}
+
+/// <summary>The headlights of the finest car models.</summary>
+public sealed class CarLight : ArtBase
+{
+    public CarLight(Node car, CarArtManager artManager) : base(car, artManager)
+    {
+        if (QualityManager.s_isRaceUseHMCar && car.Find(CarHelper.EFFECT_CAR_LIGHT) is { } light) light.Active = true;
+    }
+}
+
+/// <summary>The soft dark patch under a car: it lies on the road, whatever the car above does.</summary>
+public sealed class Shadow
+{
+    const float AboveRoad = 0.05f, Shortest = 0.2f;
+
+    readonly Node? _shadow, _anim;
+    readonly Node _carTrans;
+    readonly CarBase _car;
+
+    public Shadow(Node staticPart, CarBase car)
+    {
+        (_carTrans, _car) = (staticPart, car);
+        _shadow = staticPart.Find(CarHelper.EFFECT_SHADOW);
+        _anim = staticPart.Find("body/model/Anim");
+        if (_shadow is { Children: [var patch, ..] }) ArtBase.restTransform(patch);
+    }
+
+    public void loop(Vector3 g, float dt)
+    {
+        if (_shadow == null || _anim == null || !CarHelper.rayCastRoad(_carTrans.Position, out var road, g, _car._flyFlag, _car._isReverse)) return;
+        _shadow.Position = road.Point - Vector3.Normalize(g) * AboveRoad;
+        var forward = _anim.Forward - Maths.Project(_anim.Forward, road.Normal);
+        _shadow.Rotation = Maths.LookAlong(forward, road.Normal);
+        _shadow.LocalScale = _shadow.LocalScale with { Z = MathF.Max(forward.Length(), Shortest) };
+    }
+}

@@ -1,0 +1,123 @@
+namespace Overdrift.Game;
+
+public interface IImprovedTrail
+{
+    /// <summary>Something of the ribbon is still to be seen.</summary>
+    bool isAlive();
+    Node getObj();
+}
+
+/// <summary>The ribbon of an effect template: tyre marks, trails of light and fire.</summary>
+public sealed class ImprovedTrail : Trail, IImprovedTrail
+{
+    public bool isAlive() => Alive;
+    public Node getObj() => Node;
+}
+
+/// <summary>
+/// Effects that a car draws behind it. They stay on the car; what they have drawn stays in the world and fades there.
+/// </summary>
+public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt(car, artManager)
+{
+    protected readonly List<ImprovedTrail> _improvedTrail = [];
+
+    protected List<Node> MakePair(string template, string points)
+    {
+        var made = new List<Node>();
+        for (int i = 1; i <= 2; i++)
+            if (Make(template, string.Format(points, i)) is { } ribbon)
+            {
+                made.Add(ribbon);
+                ribbon.GetAll(_improvedTrail);
+            }
+        return made;
+    }
+
+    public override bool playParticle(bool isPlay, ArtPlayMode playMode)
+    {
+        if (Count(isPlay)) Draw(_playCount > 0);
+        return _playCount > 0;
+    }
+
+    public override bool playParticleNormal(bool isPlay) => Draw(isPlay);
+    public override bool playParticleImmediately(bool isPlay) => Draw(isPlay);
+
+    protected virtual bool Draw(bool on)
+    {
+        foreach (var ribbon in _gameObject) Draw(ribbon, on);
+        return on;
+    }
+
+    protected static void Draw(Node ribbon, bool on)
+    {
+        if (!on) Particles.StopAll(ribbon);
+        else if (ribbon.Active) Particles.PlayAll(ribbon);
+        else ribbon.Active = true;
+        if (ribbon.GetBelow<ImprovedTrail>() is { } trail) trail.Drawing = on;
+    }
+
+    public override void checkRecycle()
+    {
+        if (_playCount > 0) return;
+        foreach (var trail in _improvedTrail)
+            if (trail is { Drawing: false, Alive: false } && !Particles.AnyAlive(trail.Node)) trail.Node.Active = false;
+    }
+}
+
+/// <summary>Tyre marks with their smoke; wider and white on ice.</summary>
+public sealed class TireMask : RibbonArt
+{
+    readonly List<Node> _tireMask_normal, _tireMaskIceRoad;
+
+    public TireMask(Node car, CarArtManager artManager) : base(car, artManager)
+    {
+        _tireMask_normal = MakePair(artManager.IsPlayer() ? "Effect/Effect_Car_TaiHen" : "Effect/Effect_Car_TaiHen_NPC", CarHelper.EFFECT_TIREMASK);
+        _tireMaskIceRoad = MakePair("Effect/Effect_Car_IceRoadTaiHen", CarHelper.EFFECT_TIREMASK);
+        _gameObject = _tireMask_normal;
+    }
+
+    protected override bool Draw(bool on)
+    {
+        if (on) setRoad();
+        return base.Draw(on);
+    }
+
+    public override bool playParticle(bool isPlay, ArtPlayMode playMode)
+    {
+        if (_playCount > 0 && isPlay) setRoad();
+        return base.playParticle(isPlay, playMode);
+    }
+
+    void setRoad()
+    {
+        bool ice = _artManager._car.hasBuff(BuffBase.GetMask(BuffBase.BUFF_ICE_ROAD));
+        var wanted = ice ? _tireMaskIceRoad : _tireMask_normal;
+        if (wanted == _gameObject) return;
+        base.Draw(false);
+        _gameObject = wanted;
+        if (_playCount > 0) base.Draw(true);
+    }
+
+    /// <summary>Off while the car is in the air: marks belong on the road.</summary>
+    public override void attach(bool isAttach)
+    {
+        if (_playCount > 0) base.Draw(isAttach);
+    }
+}
+
+/// <summary>Lines that the tail lights draw at nitro speed.</summary>
+public sealed class LightTrail : RibbonArt
+{
+    public LightTrail(Node car, CarArtManager artManager) : base(car, artManager) =>
+        _gameObject = MakePair("Effect/Effect_Car_LightTrail", CarHelper.EFFECT_LIGHTTRAIL);
+}
+
+/// <summary>The trail by which a ghost is known.</summary>
+public sealed class TailFire : RibbonArt
+{
+    public TailFire(Node car, CarArtManager artManager) : base(car, artManager)
+    {
+        _gameObject = MakePair("Effect/Effect_Car_TailFire", CarHelper.EFFECT_TAILFIRE);
+        Draw(true);
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>
+/// Makes a car look alive on the body that the movement drives: it nods, rolls, swings its tail out and trembles over
+/// bumps. It turns parts of the model and never changes where the car goes.
+/// </summary>
+public class CarSusp : IEvent
+{
+    const float IceCycle = 0.2f;
+
+    readonly Node _suspTrans_whole, _suspTrans_except_wheel;
+    readonly CarWheel _carWheel;
+    readonly SuspensionX _susX;
+    readonly SuspensionY _susY;
+    readonly SuspensionZ _susZ;
+    readonly SuspSpeicalRoad _speicalRoad;
+
+    Vector3 _susEuler_whole, _susEuler_except_wheel;
+    bool _isDrift, _shake_flag, _isIceRoad;
+    float _driftBackWheelTime = 1, _exitDriftTime = 1, _enterIceRoadDt;
+    int _curDir;
+    float _curSpeed, _curDeltaTime;
+
+    public CarSusp(Node moveTrans, Node suspTrans, float susHardness, float maxSpeed)
+    {
+        _suspTrans_whole = suspTrans.Find(CarHelper.NAME_BODY_BODY) ?? throw new ArgumentException($"{suspTrans.Path} has no body");
+        _suspTrans_except_wheel = suspTrans.Find(CarHelper.NAME_BODY_BASE) ?? throw new ArgumentException($"{suspTrans.Path} has no hull");
+        _carWheel = new(_suspTrans_whole);
+        _susX = new(_suspTrans_whole, maxSpeed);
+        _susY = new(_suspTrans_whole);
+        _susZ = new();
+        _speicalRoad = new(moveTrans.Id);
+        updateSuspParam(susHardness);
+    }
+
+    public void updateSuspParam(float param)
+    {
+        _susX._maxAngleX = Maths.Lerp(0, 5, param);
+        _susZ._maxAcceleration = Maths.Lerp(0, 2, param);
+    }
+
+    /// <summary>Every physics step.</summary>
+    public virtual void fixedUpate(int dir, float speed, float deltaTime)
+    {
+        if (_isIceRoad) updateIceRoad(deltaTime);
+        else _curDir = dir;
+        (_curSpeed, _curDeltaTime) = (speed, deltaTime);
+
+        _susEuler_whole.Y = _susY.updateY(_curDir, speed, _isDrift, _exitDriftTime, _driftBackWheelTime, deltaTime);
+        float x = _susX.updateX(speed, deltaTime), z = _susZ.updateZ(dir, deltaTime);
+        _speicalRoad.onSpeicalRoad(out float bumpX, out float bumpZ, _shake_flag, speed, deltaTime);
+        _susEuler_except_wheel = new(x + bumpX, 0, z + bumpZ);
+
+        _suspTrans_whole.LocalAngles = _susEuler_whole;
+        _suspTrans_except_wheel.LocalAngles = _susEuler_except_wheel;
+        _carWheel.wheelUpdate(dir, speed, _isDrift, _susEuler_whole.Y, deltaTime);
+    }
+
+    /// <summary>Every frame.</summary>
+    public void update(float dt) => _carWheel.rollWheel(_curSpeed, dt);
+
+    public void setShake(bool shake) => _shake_flag = shake;
+
+    public void driftBegin(float t) => (_isDrift, _driftBackWheelTime) = (true, t);
+
+    public void driftEnd(float t)
+    {
+        (_isDrift, _exitDriftTime) = (false, t);
+        fixedUpate(_curDir, _curSpeed, _curDeltaTime);
+    }
+
+    public void iceRoadBegin(float t)
+    {
+        (_curDir, _isIceRoad, _enterIceRoadDt) = (-1, true, 0);
+        driftBegin(t);
+    }
+
+    public void iceRoadEnd(float t)
+    {
+        (_isIceRoad, _enterIceRoadDt) = (false, 0);
+        driftEnd(t);
+    }
+
+    void updateIceRoad(float dt)
+    {
+        _enterIceRoadDt += dt;
+        if (_enterIceRoadDt > IceCycle) _enterIceRoadDt = 0;
+    }
+
+    // ---- Events of the car: none is used up here ------------------------------------------------------------------
+
+    public bool onStart(int id, float param)
+    {
+        if (id == Event.EVENT_DRIFT) driftBegin(param);
+        return false;
+    }
+
+    public bool onExit(int id, float param)
+    {
+        if (id != Event.EVENT_DRIFT) return false;
+        driftEnd(param);
+        _shake_flag = false;
+        return false;
+    }
+
+    public bool onStart(int id, Contact c)
+    {
+        if (id == Event.EVENT_COLLISION_DETECT) _susX.Hit(c);
+        return false;
+    }
+
+    public bool onStart(int id)
+    {
+        if (id is Event.EVENT_NOS or Event.EVENT_BARNOS or Event.UI_ACC) _susX.Boost();
+        else if (id == Event.EVENT_SHAKE) _shake_flag = true;
+        return false;
+    }
+
+    public bool onStart(int id, int param) => false;
+    public bool onStart(int id, Collider? c) => false;
+    public bool onExit(int id, Collider? c) => false;
+    public bool onExit(int id) => false;
+    public bool onExit(int id, int param) => false;
+    public bool onExit(int id, Contact c) => false;
+    public bool onEvent(int id, Contact c) => false;
+}

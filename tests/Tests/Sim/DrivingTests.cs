@@ -1,0 +1,147 @@
+using System.Numerics;
+
+namespace Overdrift.Tests.Sim;
+
+public class DrivingTests : SimTest
+{
+    /// <summary>Where the player's car is after this many seconds with a hand at the wheel, and what it cost.</summary>
+    static (Vector3 Place, Quaternion Turn, float Nos, int Laps) Drive(float seconds)
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        race.EachFrame = new Hand(car).Drive;
+        SimRace.Run(seconds);
+        return (car.getTarget()!.Position, car.getTarget()!.Rotation, car.getNOS(), car.getLap());
+    }
+
+    [Fact]
+    public void A_hand_at_the_wheel_laps_the_track_to_the_same_bits_each_time()
+    {
+        var first = Drive(70);
+        Assert.Equal(2, first.Laps);
+        Loop.Reset();
+        Assert.Equal(first, Drive(70));
+    }
+
+    [Fact]
+    public void A_car_drives_itself_round_without_a_scratch()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        NotificationCenter.getInstance().notify(Event.AUTO_DRIVE, true);
+        race.EachFrame = () => car.inputAcc(false);
+        SimRace.Run(70);
+        Assert.Equal(2, car.getLap());
+        Assert.Equal(0, car._stat!._collisionTimes);
+    }
+
+    [Fact]
+    public void Steps_allocate_nothing()
+    {
+        var race = new SimRace();
+        var hand = new Hand(race.Player());
+        for (int i = 0; i < 5; i++) race.Add(new CarPlayer(SimRace.Info(), race, 0), 30 + i * 10, 4);
+        race.EachFrame = hand.Drive;
+        SimRace.Run(35);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        SimRace.Run(5);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void A_car_slides_along_a_wall_slower_and_never_through_it()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        SimRace.Run(5);
+        car.inputTurn(1);
+        float widest = 0;
+        race.EachStep = () => widest = MathF.Max(widest, car.getWpTrack()!._offset);
+        SimRace.Run(0.6f);
+        car.inputTurn(0);
+        SimRace.Run(3);
+        Assert.InRange(widest, Circuit.HalfWidth - 3, Circuit.HalfWidth - 0.9f);
+        Assert.Equal(1, car._stat!._collisionWallTimes);
+        Assert.True(car.getMoveComp()!.getSpeed() > 10);
+    }
+
+    [Theory]
+    [InlineData(0.6f, false)]
+    [InlineData(1.2f, true)]
+    public void A_long_drift_ends_in_a_boost(float seconds, bool boost)
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        car.locate(race._ways![0][0], 20, -9);
+        SimRace.Run(3);
+        car.inputTurn(1);
+        car.inputBrake(true);
+        Assert.True(car._driftFlag);
+        SimRace.Run(seconds);
+        float heading = car.getTarget()!.Angles.Y, nose = car.getBody()!.LocalAngles.Y;
+        Assert.InRange(nose, 20, 30.1f);
+        car.inputBrake(false);
+        car.onExit(Event.EVENT_DRIFT, 0f);
+        Assert.Equal(heading + nose, car.getTarget()!.Angles.Y, 0.5f);
+        Assert.Equal(0, car.getBody()!.LocalAngles.Y, 0.01f);
+        Assert.Equal(boost, car.findBuff(BuffBase.BUFF_DIR_ACC) != null);
+    }
+
+    [Fact]
+    public void Braking_on_the_straight_arms_a_drift_for_one_second()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        SimRace.Run(2);
+        car.inputBrake(true);
+        car.inputBrake(false);
+        SimRace.Run(1.1f);
+        car.inputTurn(1);
+        Assert.False(car._driftFlag);
+        car.inputTurn(0);
+        car.inputBrake(true);
+        car.inputBrake(false);
+        SimRace.Run(0.8f);
+        car.inputTurn(1);
+        Assert.True(car._driftFlag);
+        car.inputTurn(0);
+        SimRace.Run(0.4f);
+        Assert.False(car._driftFlag);
+    }
+
+    [Fact]
+    public void Nitro_burns_until_the_gauge_is_empty_and_needs_a_tenth_to_start()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var move = car.getMoveComp()!;
+        SimRace.Run(1);
+        car.inputAcc(true);
+        Assert.False(move.isNos());
+        SimRace.Run(7);
+        car.locate(race._ways![0][0], 20, 0);
+        float speed = move.getSpeed();
+        move._nos = 100;
+        car.inputAcc(true);
+        race.EachFrame = () => car.inputAcc(false);
+        SimRace.Run(1);
+        Assert.True(move.getSpeed() > speed * 1.1f);
+        SimRace.Run(5);
+        Assert.False(move.isNos());
+        Assert.False(car.hasAccBuff());
+    }
+
+    [Fact]
+    public void The_wrong_way_leads_back_to_the_track_after_six_seconds()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var seen = new List<int>();
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RACE, e => seen.Add((int)e._bundleData.GetObject()!));
+        car.locate(race._ways![0][0], 300, 0);
+        car.getTarget()!.Forward = -Vector3.UnitZ;
+        SimRace.Run(7);
+        Assert.Equal([6, 5, 4, 3, 2, 1, 0, -1], seen);
+        Assert.True(car.getTarget()!.Forward.Z > 0.9f);
+    }
+}

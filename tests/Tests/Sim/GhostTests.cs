@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Overdrift.Tests.Sim;
+
+public class GhostTests : SimTest
+{
+    [Fact]
+    public void A_recorded_drive_is_driven_again_from_its_file()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        car._enableGhostRecord = true;
+        race.EachFrame = new Hand(car).Drive;
+        var driven = new List<(Vector3 Place, float Yaw)>();
+        race.EachStep = () => driven.Add((car.getTarget()!.Position, car.getTarget()!.Angles.Y));
+        SimRace.Run(30);
+
+        var stream = new MemoryStream();
+        var file = new QVWriter();
+        file.init(stream, 100, "QVWriter");
+        car.getGhostRecord()!.Save(file);
+        Assert.Equal(18 + 52 * car.getGhostRecord()!.GetDataCount(), stream.Length);
+        Assert.InRange(car.getGhostRecord()!.GetDataCount(), 30 * 7, 30 * 10);
+
+        Loop.Reset();
+        race = new SimRace();
+        var info = SimRace.Info();
+        info._carType = CarInfo.CarType.GHOST;
+        var ghost = race.Add(new CarGhost(info, race, 1));
+        var reader = new QVReader();
+        reader.init(new MemoryStream(stream.ToArray()));
+        ghost.loadGhostData(reader);
+        int step = 0;
+        race.EachStep = () =>
+        {
+            Assert.True(Vector3.Distance(driven[step].Place, ghost.getTarget()!.Position) < 0.7f, $"step {step}");
+            step++;
+        };
+        SimRace.Run(29);
+        Assert.True(step > 1400);
+    }
+
+    [Fact]
+    public void Samples_are_kept_when_due_or_when_effects_change()
+    {
+        var record = new GhostRecord();
+        for (int i = 0; i < 10; i++) record.addGhostData(new(i * 0.1f, new(i, 0, 0), new(0, 350 + i * 4, 0), default, 0));
+        Assert.Equal(5, record.GetDataCount());
+        record.addGhostData(new(0.82f, default, default, default, 1));
+        Assert.Equal(6, record.GetDataCount());
+        var between = record.LerpTo(0.1f)!;
+        Assert.Equal((1, 354), (between._position.X, between._carRotation.Y));
+        Assert.Equal(1ul, record.LerpTo(99)!._carState);
+        Assert.Equal(0, record.LerpTo(0)!._position.X);
+    }
+}

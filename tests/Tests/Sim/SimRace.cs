@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Overdrift.Tests.Sim;
+
+/// <summary>A race of nothing but cars on <see cref="Circuit"/>, stepped as the game steps one.</summary>
+sealed class SimRace : RaceControllerBase
+{
+    sealed class Steps : Component
+    {
+        public required SimRace Race;
+        public override void OnFrame()
+        {
+            Race.update(Clock.Delta);
+            Race.EachFrame?.Invoke();
+            foreach (var car in Race._cars) car.update(Clock.Delta);
+        }
+        public override void OnStep()
+        {
+            foreach (var car in Race._cars) car.fixedUpdate(Clock.Delta);
+            Race.EachStep?.Invoke();
+        }
+    }
+
+    public Action? EachFrame, EachStep;
+
+    public SimRace(StageConstant.CompetitionType type = StageConstant.CompetitionType.CLASICAL)
+    {
+        _ways = Circuit.Ways();
+        Circuit.Build(_ways);
+        _raceData = RaceData.createPVEData(type);
+        _targetLap = 3;
+        new Node("Race").Add(new Steps { Race = this });
+    }
+
+    public CarPlayer Player(CarInfo? info = null)
+    {
+        var car = new CarPlayer(info ?? Info(), this, 2);
+        _player = car;
+        return Add(car);
+    }
+
+    public T Add<T>(T car, float ahead = 20, float aside = 0) where T : CarBase
+    {
+        car.init();
+        _cars.Add(car);
+        car.locate(_ways![0][0], ahead, aside);
+        return car;
+    }
+
+    public static CarInfo Info() => new()
+    {
+        _maxSpeed = 45, _maxAcc = 14, _accRatio = 1.5f, _turnRatio = 1.5f, _driftRatio = 2, _collisionRatio = 50,
+        _maxSpeedNosBase = 0.25f, _maxAccNosBase = 0.5f, _currentSpeedBase = 0.05f, _nosDuringRatio = 2.5f, _suspParam = 1,
+        _carModInfo = new() { _carShell = "Test", _carWheel = "round" },
+    };
+
+    public static void Run(float seconds) => Loop.Run((int)MathF.Round(seconds / Clock.FrameTime));
+}

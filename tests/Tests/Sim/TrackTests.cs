@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Overdrift.Tests.Sim;
+
+public class TrackTests : SimTest
+{
+    [Fact]
+    public void Backing_over_the_line_and_forward_again_is_no_lap()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var track = car.getWpTrack()!;
+        var way = race._ways![0];
+        void Pass(int from, int to)
+        {
+            int step = Math.Sign(to - from);
+            for (int i = from; i != to + step; i += step)
+            {
+                var wp = way[(i + way.Length) % way.Length];
+                track.update(wp._position + wp._forward, wp._forward * step, 0.02f);
+            }
+        }
+
+        Pass(1, way.Length + 1);
+        Assert.Equal((1, 1), (car.getLap(), car.getRelLap()));
+        Pass(1, -3);
+        Assert.Equal((1, 0), (car.getLap(), car.getRelLap()));
+        Pass(-3, 2);
+        Assert.Equal((1, 1), (car.getLap(), car.getRelLap()));
+        Pass(2, way.Length + 1);
+        Assert.Equal(2, car.getLap());
+    }
+
+    [Fact]
+    public void Branches_lead_the_nearer_way_and_the_rest_is_measured_by_the_shorter()
+    {
+        // One way in, two ways on: 30 m to the left, 10 m to the right.
+        WP Place(short way, float x, float z, float length, float toEnd, int[]? next, int[]? before) => new()
+        {
+            _wayID = way, _uniqueID = way << 16, _position = new(x, 0, z), _forward = Vector3.UnitZ, _up = Vector3.UnitY,
+            _left = new(-5, 0, 0), _right = new(5, 0, 0), _length = length, _lengthToWayEnd = toEnd, _nextWay = next, _preWay = before,
+        };
+        var track = new WPTrack([[Place(0, 0, 0, 10, 10, [1, 2], null)], [Place(1, -6, 10, 30, 30, null, [0])], [Place(2, 6, 10, 10, 10, null, [0])]]);
+        Assert.Equal(20, track._totalLength);
+        Assert.Equal((-6, 6), (track.offsetToNext[0], track.offsetToNext[1]));
+        track.update(new(-4, 0, 12), Vector3.UnitZ, 0.02f);
+        Assert.Equal(1, track.getCurWP()._wayID);
+        Assert.Equal(28, track._minLengthToEnd);
+        track.update(new(5, 0, 1e9f), Vector3.UnitZ, 0.02f);
+    }
+
+    /// <summary>One way of a circle of four, written as the track compiler writes it, with one thing wrong.</summary>
+    static byte[] File(Action<WP[]> spoil, int claimed = 4)
+    {
+        var way = new WP[4];
+        for (int i = 0; i < 4; i++)
+        {
+            var forward = Vector3.Transform(Vector3.UnitZ, Quaternion.CreateFromAxisAngle(Vector3.UnitY, i * MathF.PI / 2));
+            var right = Vector3.Cross(Vector3.UnitY, forward) * 12;
+            way[i] = new() { _forward = forward, _right = right, _left = -right, _length = 50, _lengthToWayEnd = 200 - i * 50 };
+        }
+        for (int i = 1; i < 4; i++) way[i]._position = way[i - 1]._position + way[i - 1]._forward * 50;
+        spoil(way);
+        var stream = new MemoryStream();
+        var file = new QVWriter();
+        file.init(stream, WPHelper.WP_VER_102, "way");
+        file.write(1);
+        file.write(claimed);
+        foreach (var wp in way)
+        {
+            file.write(wp._position);
+            for (int i = 0; i < 5; i++) file.write((byte)0);
+            file.write(wp._forward);
+            file.write(wp._left);
+            file.write(wp._right);
+            foreach (float number in (ReadOnlySpan<float>)[wp._length, wp._lengthToWayEnd, 0, 0, 0]) file.write(number);
+            file.write(wp._nextWay?.Length ?? 0);
+            foreach (int next in wp._nextWay ?? []) file.write((short)next);
+            file.write(0);
+        }
+        return stream.ToArray();
+    }
+
+    public static TheoryData<string, Action<WP[]>, int> Faults => new()
+    {
+        { "open", way => way[3]._position += new Vector3(0, 0, 900), 4 },
+        { "finite", way => way[2]._right = new(float.NaN, 0, 0), 4 },
+        { "length", way => way[1]._length = 0, 4 },
+        { "way 7", way => way[3]._nextWay = [7], 4 },
+        { "leads back to itself", way => way[3]._nextWay = [0], 4 },
+        { "no waypoints", _ => { }, 0 },
+        { "more than the file holds", _ => { }, 30000 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void A_track_on_which_no_race_could_end_is_refused_by_name(string fault, Action<WP[]> spoil, int claimed)
+    {
+        var usual = DataFiles.Read;
+        try
+        {
+            DataFiles.Read = _ => File(_ => { });
+            Assert.Equal(200, new WPTrack(WPHelper.loadWay("Way/good")!)._totalLength);
+            DataFiles.Read = _ => File(spoil, claimed);
+            string message = Assert.Throws<InvalidOperationException>(() => WPHelper.loadWay("Way/bad")).Message;
+            Assert.Contains("Way/bad", message);
+            Assert.Contains(fault, message);
+        }
+        finally { DataFiles.Read = usual; }
+    }
+}
