@@ -31,7 +31,7 @@ static class Program
         yield return new("Tables", [In("Tables")], (target, log) => TableCompiler.Compile(In("Tables"), target, log));
         yield return Step.Copy(In("Templates"), "*.xml", "Templates");
         yield return Step.Copy(In("Models"), "*.glb", "Models");
-        yield return new("Sprites", [In("Sprites")], (target, log) => SpriteCompiler.Compile(In("Sprites"), target, log));
+        yield return new("Sprites", [In("Sprites"), In("Tracks")], (target, log) => SpriteCompiler.Compile(In("Sprites"), target, log, In("Tracks")));
         yield return Step.Copy(In("Sounds"), "*.ogg", "Sounds");
         foreach (var step in TrackCompiler.Steps(In("Tracks"))) yield return step;
     }

@@ -12,7 +12,9 @@ namespace Overdrift.Content;
 /// </summary>
 public static class SpriteCompiler
 {
-    const int PerUnit = 2, PageSize = 2048;
+    const int PerUnit = 2, PageSize = 4096;
+    /// <summary>Higher ones, in pixels, are pictures that few screens show: they lie on pages of their own, so that a usual screen needs one page.</summary>
+    const int Picture = 264;
     /// <summary>Room round each sprite, so that half and quarter sizes of the page mix no neighbours in.</summary>
     const int Gap = 1 << SpritePage.Halvings;
 
@@ -24,7 +26,8 @@ public static class SpriteCompiler
     }
 
     /// <summary>False when something was wrong; what, in which file and line, went to the log and nothing was written.</summary>
-    public static bool Compile(string spriteFolder, string outputFolder, Action<string> log)
+    /// <param name="trackFolder">Where the tracks are whose maps belong to the sprites.</param>
+    public static bool Compile(string spriteFolder, string outputFolder, Action<string> log, string trackFolder = "")
     {
         int mistakes = 0;
         void Wrong(string what)
@@ -43,6 +46,8 @@ public static class SpriteCompiler
             if (Read(name, Path.Combine(words, "words.txt"), svg, Wrong) is { } word) drawings.Add(word);
         foreach (var twins in drawings.GroupBy(d => d.Name).Where(g => g.Count() > 1))
             Wrong($"{twins.Last().File}: there is already a sprite \"{twins.Key}\" in {twins.First().File}");
+        foreach (var (name, svg) in MapSprites.Draw(trackFolder))
+            if (Read(name, trackFolder, svg, Wrong) is { } map) drawings.Add(map);
 
         var atlases = AtlasList.Read(Path.Combine(spriteFolder, "atlases.txt"), drawings.Select(d => d.Name).ToHashSet(), Wrong);
         if (mistakes > 0) return false;
@@ -93,8 +98,14 @@ public static class SpriteCompiler
     static int Pack(List<Drawing> drawings)
     {
         int page = 0, x = Gap, y = Gap, shelf = 0;
+        bool pictures = true;
         foreach (var d in drawings.OrderByDescending(d => d.PixelHeight).ThenBy(d => d.Name, StringComparer.Ordinal))
         {
+            if (pictures && d.PixelHeight <= Picture)
+            {
+                pictures = false;
+                if (x > Gap) (page, x, y, shelf) = (page + 1, Gap, Gap, 0);
+            }
             if (x + d.PixelWidth + Gap > PageSize) (x, y, shelf) = (Gap, y + shelf + Gap, 0);
             if (y + d.PixelHeight + Gap > PageSize) (page, x, y, shelf) = (page + 1, Gap, Gap, 0);
             (d.Page, d.X, d.Y) = (page, x, y);
