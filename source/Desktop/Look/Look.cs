@@ -12,8 +12,9 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
     const float Patience = 20;
 
     readonly Hands hands = new();
+    readonly string ownFiles = Path.Combine(Path.GetTempPath(), $"overdrift-look-{Environment.ProcessId}");
     int number;
-    string line = "", fault = "";
+    string script = "", line = "", fault = "";
 
     /// <summary>True when every step could be done and nothing went wrong meanwhile.</summary>
     public bool Play(string file)
@@ -22,10 +23,11 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         Window.FollowScreen(false);
         fault = "";
         Log.Written += Note;
-        number = 0;
+        (script, number) = (Path.GetFullPath(file), 0);
         try
         {
             stage.Clear();
+            NewPlayer();
             foreach (string text in File.ReadLines(file))
             {
                 number++;
@@ -49,6 +51,14 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         }
     }
 
+    /// <summary>Scripts never see or touch the files of whoever plays here.</summary>
+    void NewPlayer()
+    {
+        Preferences.Open(null);
+        PlayerFiles.Folder = ownFiles;
+        if (Directory.Exists(ownFiles)) Directory.Delete(ownFiles, true);
+    }
+
     void Note(Log.Level level, string text, string trace)
     {
         if (level >= Log.Level.Error && fault.Length == 0) fault = $"{number}: {line}: the game reported: {text}";
@@ -63,6 +73,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         switch (words[0])
         {
             case "scene": stage.Start(words[1]); Frames(2); break;
+            case "player": TakePlayer(words[1]); break;
             case "size": window.Resize(int.Parse(words[1]), int.Parse(words[2])); Frames(1); break;
             case "wait": Wait(words); break;
             case "press": PressNode(words[1]); break;
@@ -80,6 +91,13 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
             case "tree": PrintTree(words.Length > 1 ? words[1] : null); break;
             default: throw new StepFailed("there is no such step");
         }
+    }
+
+    /// <summary>The next game goes on from these saves, named from the script's folder.</summary>
+    void TakePlayer(string saves)
+    {
+        Directory.CreateDirectory(PlayerFiles.Folder);
+        File.Copy(Path.Combine(Path.GetDirectoryName(script)!, saves), PlayerFiles.PathOf(Launcher.Saves!), true);
     }
 
     static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
@@ -177,5 +195,10 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
             Console.WriteLine($"{node.Path}{(node.ActiveInTree ? "" : " (hidden)")} {string.Join(' ', node.Components.Select(c => c.GetType().Name))}");
     }
 
-    public void Dispose() => hands.Dispose();
+    public void Dispose()
+    {
+        hands.Dispose();
+        Preferences.Open(null);
+        if (Directory.Exists(ownFiles)) Directory.Delete(ownFiles, true);
+    }
 }

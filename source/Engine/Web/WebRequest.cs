@@ -1,0 +1,96 @@
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Overdrift.Engine;
+
+/// <summary>
+/// Asks a web server for something. It runs by itself; its result is there from the start of a frame on,
+/// so that code which waits for it sees no change in the middle of its work.
+/// </summary>
+public sealed class WebRequest
+{
+    /// <summary>Nothing that the game asks for is larger.</summary>
+    const int MostBytes = 32 << 20;
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+
+    static readonly HttpClient client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(10) }) { Timeout = patience };
+    static readonly List<WebRequest> running = [];
+
+    static WebRequest() => Loop.FrameStarting += TakeResults;
+
+    readonly CancellationTokenSource stop = new();
+    readonly Task<byte[]> work;
+    long received, expected;
+
+    WebRequest(string address, HttpMethod method, HttpContent? content)
+    {
+        Address = address;
+        work = Task.Run(() => Run(method, content));
+        running.Add(this);
+    }
+
+    public static WebRequest Get(string address) => new(address, HttpMethod.Get, null);
+
+    public static WebRequest Post(string address, byte[] body, string type = "application/octet-stream")
+    {
+        var content = new ByteArrayContent(body);
+        content.Headers.ContentType = new MediaTypeHeaderValue(type);
+        return new(address, HttpMethod.Post, content);
+    }
+
+    /// <summary>As a web page's form sends its fields.</summary>
+    public static WebRequest PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
+        new(address, HttpMethod.Post, new FormUrlEncodedContent(fields));
+
+    public string Address { get; }
+    public bool Done { get; private set; }
+    /// <summary>What went wrong; empty when nothing did.</summary>
+    public string Error { get; private set; } = "";
+    public byte[] Bytes { get; private set; } = [];
+    public string Text => Encoding.UTF8.GetString(Bytes);
+    /// <summary>0 to 1; stays 0 while the length is unknown.</summary>
+    public float Progress => Done ? 1 : expected > 0 ? (float)Interlocked.Read(ref received) / expected : 0;
+
+    /// <summary>Raised in the frame in which it is done.</summary>
+    public event Action<WebRequest>? Finished;
+
+    /// <summary>Nobody waits for it any more; it ends with an error.</summary>
+    public void Abort() => stop.Cancel();
+
+    async Task<byte[]> Run(HttpMethod method, HttpContent? content)
+    {
+        using var message = new HttpRequestMessage(method, Address) { Content = content };
+        using var answer = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+        answer.EnsureSuccessStatusCode();
+        expected = answer.Content.Headers.ContentLength ?? 0;
+        await using var stream = await answer.Content.ReadAsStreamAsync(stop.Token);
+        using var whole = new MemoryStream();
+        byte[] part = new byte[16384];
+        for (int count; (count = await stream.ReadAsync(part, stop.Token)) > 0;)
+        {
+            whole.Write(part, 0, count);
+            Interlocked.Add(ref received, count);
+            if (whole.Length > MostBytes) throw new InvalidDataException("the answer is too large");
+        }
+        return whole.ToArray();
+    }
+
+    static void TakeResults()
+    {
+        for (int i = running.Count - 1; i >= 0; i--)
+        {
+            var request = running[i];
+            if (!request.work.IsCompleted) continue;
+            running.RemoveAt(i);
+            request.Finish();
+        }
+    }
+
+    void Finish()
+    {
+        if (work.IsCompletedSuccessfully) Bytes = work.Result;
+        else Error = work.Exception?.GetBaseException().Message ?? "no answer in time";
+        Done = true;
+        Loop.Guard(Address, () => Finished?.Invoke(this));
+    }
+}

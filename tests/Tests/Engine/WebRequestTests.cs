@@ -1,0 +1,73 @@
+using System.Net;
+using System.Net.Sockets;
+using WebRequest = Overdrift.Engine.WebRequest;
+
+namespace Overdrift.Tests;
+
+public class WebRequestTests : Fresh
+{
+    readonly HttpListener server = new();
+    readonly string address;
+
+    public WebRequestTests()
+    {
+        using (var probe = new TcpListener(IPAddress.Loopback, 0))
+        {
+            probe.Start();
+            address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        }
+        server.Prefixes.Add(address);
+        server.Start();
+    }
+
+    public override void Dispose()
+    {
+        server.Close();
+        base.Dispose();
+    }
+
+    async Task Answer(int status)
+    {
+        var call = await server.GetContextAsync();
+        using var body = new StreamReader(call.Request.InputStream);
+        byte[] bytes = System.Text.Encoding.UTF8.GetBytes($"{call.Request.HttpMethod} {await body.ReadToEndAsync()}");
+        call.Response.StatusCode = status;
+        await call.Response.OutputStream.WriteAsync(bytes);
+        call.Response.Close();
+    }
+
+    static void Finish(WebRequest request)
+    {
+        while (!request.Done) { Loop.Run(1); Thread.Yield(); }
+    }
+
+    [Fact]
+    public async Task A_form_is_sent_and_answered_at_the_start_of_a_frame()
+    {
+        var answer = Answer(200);
+        var request = WebRequest.PostForm(address, [new("name", "小明 & co")]);
+        long finishedIn = -1;
+        request.Finished += _ => finishedIn = Clock.FrameCount;
+        await answer;
+        Assert.False(request.Done);
+        Finish(request);
+        Assert.Equal("POST name=%E5%B0%8F%E6%98%8E+%26+co", request.Text);
+        Assert.Equal((Clock.FrameCount, "", 1f), (finishedIn, request.Error, request.Progress));
+    }
+
+    [Fact]
+    public void Errors_of_server_and_address_are_told()
+    {
+        _ = Answer(500);
+        var refused = WebRequest.Get(address);
+        Finish(refused);
+        Assert.Contains("500", refused.Error);
+        var nonsense = WebRequest.Get("no address");
+        Finish(nonsense);
+        Assert.NotEqual("", nonsense.Error);
+        var aborted = WebRequest.Get(address);
+        aborted.Abort();
+        Finish(aborted);
+        Assert.NotEqual("", aborted.Error);
+    }
+}
