@@ -86,6 +86,9 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
                 foreach (string key in words.AsSpan(1)) { hands.Press(KeyNamed(key)); hands.Release(KeyNamed(key)); Frames(3); }
                 break;
             case "type": hands.Type(words[1]); Frames(2); break;
+            case "minimise": Loop.Pause(true); break;
+            case "restore": Loop.Pause(false); Frames(1); break;
+            case "quit": Loop.Quit(); break;
             case "picture": TakePicture(words[1]); break;
             case "print": Console.WriteLine($"{words[1]} = {Value.Text(Value.Read(words[1]))}"); break;
             case "tree": PrintTree(words.Length > 1 ? words[1] : null); break;

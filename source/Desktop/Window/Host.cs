@@ -54,6 +54,9 @@ public static class Host
 
     static int Look(Stage stage, string folder, string[] scripts)
     {
+        // Scripts begin with a new player and leave the real one alone.
+        PlayerFiles.Folder = Path.Combine(Path.GetFullPath(folder), "player");
+        if (Directory.Exists(PlayerFiles.Folder)) Directory.Delete(PlayerFiles.Folder, recursive: true);
         using var window = new Window(Width, Height);
         using var look = new Look(window, NewRenderer(), stage, folder);
         int failed = scripts.Count(script => !look.Play(script));

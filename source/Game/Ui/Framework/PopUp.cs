@@ -12,6 +12,7 @@ public sealed class PopUp : Component
 
     Node? panel, backdrop;
     Group group = null!;
+    bool comes;
 
     /// <summary>The child that moves.</summary>
     public string Panel { get; set; } = "Bg";
@@ -25,10 +26,13 @@ public sealed class PopUp : Component
         tint.Add(new Image { Color = shade });
     }
 
+    public override void OnShown() => (group.Alpha, comes) = (0, true);
+
     /// <summary>Shows nothing until the picture behind it is taken: it must not be on it.</summary>
-    public override void OnShown()
+    public override void OnFrame()
     {
-        group.Alpha = 0;
+        if (!comes) return;
+        comes = false;
         ShaderManager.Instance.openGroundGlass(comeIn, GroundGlassType.GG_UI);
     }
 

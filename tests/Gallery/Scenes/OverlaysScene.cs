@@ -1,0 +1,58 @@
+namespace Overdrift.Gallery;
+
+/// <summary>The started game with a car on show, and buttons that call tips, waiting signs and dialogs.</summary>
+sealed class OverlaysScene : GalleryScene
+{
+    int asked;
+
+    public override void Build()
+    {
+        Launcher.Start();
+        Scenes.Loaded += Furnish;
+    }
+
+    void Furnish(int scene)
+    {
+        Scenes.Loaded -= Furnish;
+        var eye = new Node("Eye") { LocalPosition = new(-3.4f, 1.5f, 4.6f) };
+        eye.LookAt(new(0.7f, 0.5f, 0));
+        eye.Add(new Camera { Depth = -1, FieldOfView = 40 });
+        new Node("Sky").Add(new Sky());
+        var ground = new Node("Ground") { LocalPosition = new(0, -0.01f, 0), LocalScale = new(40, 1, 40) };
+        ground.Add(new MeshView { Mesh = Square() });
+        Assets.Create("Car/EMBRA/shell/EMBRA");
+        NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+        LifeCycleManager.Instance.initStep2();
+        LifeCycleManager.Instance.initStep3();
+
+        var common = CommonViewManager.Instance;
+        AddButton("Tip", 100, () => common.showTip("已获得 1000 金币"));
+        AddButton("Wait", 180, () => common.showWaitViewDelay(true, "正在连接…"));
+        AddButton("Ask", 260, () =>
+        {
+            common.showPopBoxView("花 36000 金币\n把 NOXEL 开回家?");
+            common._popBoxView!.setSureButtonCallback(_ => common.showTip($"成交 {++asked}"));
+        });
+        AddButton("Quit", 340, PlatformManager.Instance._sdkBridge.quitApp);
+        AddButton("Save", 420, () => PlayerPrefsHelper.SaveInt("visits", PlayerPrefsHelper.GetInt("visits") + 1));
+        common.showTip($"第 {PlayerPrefsHelper.GetInt("visits")} 次");
+    }
+
+    static void AddButton(string name, float top, Action pressed)
+    {
+        var node = new Node(name, ViewManager.Instance._UIRoot2D.Find("First"));
+        UiRect.Of(node).Place(900, top, 210, 64);
+        node.Add(new Image { Sprite = Sprites.Find("btn-3") });
+        UIHelper.addListener(node.Add(new Button()), pressed);
+        new Node("Text", node).Add(new Text { text = name, Size = 24, Lean = true });
+    }
+
+    static Mesh Square()
+    {
+        var corners = new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) };
+        return new([.. corners.Select(c => new Vertex
+        {
+            Position = new(c.Item1, 0, c.Item2), Normal = Vertex.PackNormal(Vector3.UnitY), Color = Vertex.PackColor(0.32f, 0.34f, 0.38f),
+        })], [0, 1, 2, 0, 2, 3]);
+    }
+}
