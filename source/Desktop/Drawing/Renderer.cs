@@ -46,6 +46,7 @@ public sealed class Renderer : IPainter
         }
         finally { StepBlend.Restore(); }
         DrawInterface?.Invoke(width, height);
+        if (IsBlurAwaited) HandOverBlurred(width, height);
     }
 
     // ---- The window's 3D picture
@@ -72,7 +73,6 @@ public sealed class Renderer : IPainter
         samples?.ResolveTo(light!);
         var picture = finish.Develop(light!, main, ScenePass.LightFor(main));
         finish.ToWindow(picture, width, height);
-        if (wantBlurred.Count > 0) HandOverBlurred(picture);
     }
 
     /// <summary>What a later camera paints over need not be drawn.</summary>
@@ -85,7 +85,9 @@ public sealed class Renderer : IPainter
 
     void Resize(int width, int height)
     {
-        (width, height) = ((int)(width * quality.Scale * Scale), (int)(height * quality.Scale * Scale));
+        float scale = quality.Scale * Scale;
+        if (RenderSettings.Current.MaxWidth is > 0 and var most) scale = MathF.Min(scale, (float)most / width);
+        (width, height) = ((int)(width * scale), (int)(height * scale));
         if (light != null && light.Width == width && light.Height == height) return;
         light?.Dispose();
         samples?.Dispose();
@@ -121,13 +123,19 @@ public sealed class Renderer : IPainter
         target.Change(Target.ReadPixels(target.Width, target.Height, topRowFirst: true));
     }
 
+    /// <summary>Somebody waits for the next picture.</summary>
+    public bool IsBlurAwaited => wantBlurred.Count > 0;
+
     public void TakeBlurred(Action<Texture?> ready) => wantBlurred.Add(ready);
 
-    void HandOverBlurred(Target picture)
+    /// <summary>Of all that the window shows, interface included.</summary>
+    void HandOverBlurred(int width, int height)
     {
+        using var picture = Target.CopyOfWindow(width, height);
         var texture = new RenderTarget(picture.Width / 4, picture.Height / 4) { Name = "Blurred", Drawn = true };
         var target = new Target(texture.Width, texture.Height);
         finish.Blur(picture, target);
+        Target.BindWindow(width, height);
         target.ShowAs(texture);
         var waiting = wantBlurred.ToArray();
         wantBlurred.Clear();

@@ -116,7 +116,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         {
             window.ReadEvents();
             Loop.Frame();
-            if (IsPictureAwaited) renderer.Draw(Screen.Width, Screen.Height);
+            if (IsPictureAwaited || renderer.IsBlurAwaited) renderer.Draw(Screen.Width, Screen.Height);
             Loop.EndFrame();
         }
     }

@@ -75,6 +75,26 @@ public class OverlayTests : StartedGame
     }
 
     [Fact]
+    public void TheBackKeyClosesWhatLiesOnTopThenAsksToQuit()
+    {
+        LifeCycleManager.Instance.initStep2();
+        LogicSceneManager.Instance._type = ScenceType.Main;
+        void Back()
+        {
+            Input.Press(Key.Escape);
+            Input.Release(Key.Escape);
+            Seconds(0.5f);
+        }
+        Back();
+        Assert.Equal("确定要退出游戏吗？", Node($"{Dialogs}/CommonPopView/Bg/Content").Get<Text>()!.text);
+        Back();
+        Assert.False(IsShown(Dialogs) || Loop.QuitAsked);
+        Back();
+        Touches.Click(Node($"{Dialogs}/CommonPopView/Bg/ConfirmBtn"));
+        Assert.True(Loop.QuitAsked);
+    }
+
+    [Fact]
     public void AMessageIsConfirmedByClosingItToo()
     {
         int count = 0;

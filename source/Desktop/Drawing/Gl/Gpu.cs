@@ -26,6 +26,7 @@ public static class Gpu
     {
         Gl = GL.GetApi(address);
         Name = Gl.GetStringS(StringName.Renderer) ?? "";
+        Machine.Graphics = (Name, Gl.GetStringS(StringName.Vendor) ?? "", Gl.GetStringS(StringName.Version) ?? "", 0);
         IsSoftware = Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Name.Contains("softpipe", StringComparison.OrdinalIgnoreCase)
             || Name.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase) || Name.Contains("Basic Render", StringComparison.OrdinalIgnoreCase);
         Gl.Enable(EnableCap.TextureCubeMapSeamless);

@@ -73,6 +73,15 @@ public sealed class Target : IDisposable
         Gl.Viewport(0, 0, (uint)width, (uint)height);
     }
 
+    public static Target CopyOfWindow(int width, int height)
+    {
+        var copy = new Target(width, height);
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, copy.frame);
+        Gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, (uint)ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        return copy;
+    }
+
     public void ResolveTo(Target plain)
     {
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);

@@ -65,6 +65,7 @@ public sealed class Launcher : Component
         EventCenter.Instance.update(Clock.Delta);
         Moments.UpdateTutorial?.Invoke();
         CommonViewManager.Instance.update();
+        BackKey.update();
     }
 
     public override void OnStep() => MainLoop.Instance.gameFixedUpdate();

@@ -1,0 +1,30 @@
+namespace Overdrift.Game;
+
+/// <summary>
+/// Escape, or a gamepad's right button, goes one step back as a phone's back key does: it presses the topmost button that closes
+/// or leads back; where there is none it asks whether to quit. In a race it belongs to the race.
+/// </summary>
+public static class BackKey
+{
+    static readonly string[] names = ["CloseBtn", "Close", "BackBtn"];
+
+    public static void update()
+    {
+        if (!Input.WasPressed(Key.Escape) && !Input.WasPressed(PadButton.East)) return;
+        if (LogicSceneManager.Instance._type == ScenceType.Race || Touches.Selected != null) return;
+        if (topmost(ViewManager.Instance._UIRoot2D) is { } button) Touches.Click(button);
+        else if (LogicSceneManager.Instance._type == ScenceType.Main) PlatformManager.Instance._sdkBridge.quitApp();
+    }
+
+    static Node? topmost(Node node)
+    {
+        if (!node.Active) return null;
+        for (int i = node.Children.Count - 1; i >= 0; i--)
+            if (topmost(node.Children[i]) is { } found) return found;
+        return names.Contains(node.Name) && node.Get<Button>() is { Usable: true } button && isReachable(button) ? node : null;
+    }
+
+    /// <summary>Nothing lies over its middle.</summary>
+    static bool isReachable(Button button)
+        => Touches.NodeAt(Canvas.ToScreen(button.Node, (button.Rect.Low + button.Rect.High) / 2)) == button.Node;
+}
