@@ -37,7 +37,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
             if (fault.Length > 0) throw new StepFailed("");
             return true;
         }
-        catch (Exception e) when (e is StepFailed or FormatException or IOException or IndexOutOfRangeException)
+        catch (Exception e) when (e is StepFailed or Problem or FormatException or IOException or IndexOutOfRangeException)
         {
             string why = e is IndexOutOfRangeException ? "a word is missing" : e.Message;
             if (why.Length > 0) Console.Error.WriteLine($"{file}:{number}: {line}: {why}");
@@ -107,8 +107,8 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
 
     static Key KeyNamed(string word) => Enum.TryParse(word, true, out Key key) ? key : throw new StepFailed($"there is no key {word}");
 
-    /// <summary>The game waits for a picture that a camera takes for it.</summary>
-    static bool IsPictureAwaited => Camera.All.Any(c => c.Running && c.Target is { Drawn: false });
+    /// <summary>The game waits for a picture that is taken for it.</summary>
+    bool IsPictureAwaited => renderer.IsBlurAwaited || Camera.All.Any(c => c.Running && c.Target is { Drawn: false });
 
     void Frames(int count)
     {
@@ -116,7 +116,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         {
             window.ReadEvents();
             Loop.Frame();
-            if (IsPictureAwaited || renderer.IsBlurAwaited) renderer.Draw(Screen.Width, Screen.Height);
+            if (IsPictureAwaited) renderer.Draw(Screen.Width, Screen.Height);
             Loop.EndFrame();
         }
     }

@@ -14,20 +14,24 @@ sealed unsafe class Speaker : IDisposable
 
     public Speaker()
     {
-        if (SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (MayHaveDevice && SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Rate };
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0);
         }
         if (stream == null)
         {
-            Log.Info($"There is no sound: no sound device answers ({SDL_GetError()}).");
+            Log.Info("There is no sound: this machine has no sound device that answers.");
             return;
         }
         Mixer.IsHeard = true;
         SDL_ResumeAudioStreamDevice(stream);
         Microphone.Recorder = new Recorder();
     }
+
+    /// <summary>On a Linux without any sound, asking for a device prints a page of the system's own complaints.</summary>
+    static bool MayHaveDevice => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
+        || Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } user && (File.Exists($"{user}/pulse/native") || File.Exists($"{user}/pipewire-0"));
 
     /// <summary>Nobody wants to hear a game that is out of sight.</summary>
     public void Mute(bool mute)

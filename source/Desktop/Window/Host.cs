@@ -19,6 +19,7 @@ public static class Host
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
         {
+            CheckFiles();
             return words switch
             {
                 ["--look", var folder, .. var scripts] => Look(stage, folder, scripts),
@@ -33,6 +34,12 @@ public static class Host
             Console.Error.WriteLine(e.Message);
             return 1;
         }
+    }
+
+    static void CheckFiles()
+    {
+        if (!Directory.Exists(Assets.Folder)) throw new Problem($"The game's content is missing: {Assets.Folder} does not exist. ./play makes it.");
+        if (FontFace.Problem is { } font) throw new Problem(font);
     }
 
     static int Play(Stage stage, string scene)
