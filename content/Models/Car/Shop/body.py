@@ -52,9 +52,11 @@ def swell(design, bm):
 
 
 def cut_arch(design, bm, f, z, radius, steps):
-    """Opens the skin over a wheel and turns its edge inwards as a lip."""
+    """Opens the skin over a wheel, or only up to its cover, and turns the edge inwards as a lip."""
+    top = design.wheels.cover if f < 0 and design.wheels.cover else 9
     inner = design.wheels.track - .15
-    outline = [(f + radius * math.cos(a), z + radius * math.sin(a)) for a in np.linspace(0, math.pi, steps + 1)]
+    outline = [(f + radius * math.cos(a), min(top, z + radius * math.sin(a))) for a in np.linspace(0, math.pi, steps + 1)]
+    outline = outline[:1] + [q for i, q in enumerate(outline[1:-1], 1) if q[1] < top or outline[i - 1][1] < top or outline[i + 1][1] < top] + outline[-1:]
     outline += [(f - radius * .99, 0), (f + radius * .99, 0)]
     faces = mesh.cut_outline(bm, outline, 'side', lambda c, n: c.x > inner and (n.x > .25 or c.z < .3), facing=-.3)
     edges = mesh.border(faces)
@@ -63,7 +65,7 @@ def cut_arch(design, bm, f, z, radius, steps):
     lip = bmesh.ops.extrude_edge_only(bm, edges=edges)['geom']
     for v in (g for g in lip if isinstance(g, bmesh.types.BMVert)):
         away = Vector((v.co.y + f, v.co.z - z))
-        k = (radius - .012) / max(away.length, .01)
+        k = 1 - .012 / max(away.length, .02)
         v.co = Vector((v.co.x - .035, away.x * k - f, max(.12, z + away.y * k)))
 
 

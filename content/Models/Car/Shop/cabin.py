@@ -24,7 +24,17 @@ def build(design, detail, triangles):
         if detail.level == 0 or material == 'glass' and detail.level == 1: material = 'farglass'
         if window.rim and detail.level: mesh.inset(bm, faces, window.rim, .004, INDEX[material], INDEX['mask'])
         else: mesh.paint(faces, INDEX[material])
+    if design.open_top: keep_screen(bm, design.open_top)
     return bm, master
+
+
+def keep_screen(bm, outline):
+    """Leaves only the windscreen, its frame seen from both sides."""
+    screen = set(mesh.cut_outline(bm, outline, 'side', facing=-1))
+    bmesh.ops.delete(bm, geom=[f for f in bm.faces if f not in screen], context='FACES')
+    frame = [f for f in bm.faces if f.material_index != INDEX['glass']]
+    back = bmesh.ops.duplicate(bm, geom=frame)['geom']
+    bmesh.ops.reverse_faces(bm, faces=[f for f in back if isinstance(f, bmesh.types.BMFace)])
 
 
 SEAT = (  # half width, f, height, and rise of the upper edge: from knee to head rest
@@ -32,7 +42,7 @@ SEAT = (  # half width, f, height, and rise of the upper edge: from knee to head
     (.23, -.36, .80, .10, .02), (.13, -.44, .92, .08, 0), (.12, -.47, 1.0, .06, 0))
 
 
-def inside(design):
+def inside(design, detail):
     """Half a dashboard and one seat."""
     bm = bmesh.new()
     shift, rise, narrow = design.cockpit
@@ -40,7 +50,7 @@ def inside(design):
     mesh.skin(bm, [[(x, -f, z) for f, z in dash] for x in (0, .62)], INDEX['mask'])
     x = .34
     mesh.skin(bm, [[(x - w, -f, z), (x + w, -f, z), (x + w * .9, -f + t, z - u), (x - w * .9, -f + t, z - u)]
-                   for w, f, z, t, u in SEAT], INDEX['rubber'])
+                   for w, f, z, t, u in (SEAT if detail.level else SEAT[1::2])], INDEX['accent' if design.open_top else 'rubber'])
     for v in bm.verts:
         v.co.x *= narrow
         v.co.y -= shift

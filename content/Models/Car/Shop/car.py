@@ -2,8 +2,6 @@
 from dataclasses import replace
 from pathlib import Path
 
-import bmesh
-
 from Kit import mesh
 from Kit.glb import Node, write
 from Kit.palette import CAR, INDEX
@@ -21,13 +19,17 @@ def assemble(design, detail, skin, roof):
     if detail.level:
         for pipe in design.exhausts: parts.exhaust(low, *pipe, steps=(0, 8, 16)[detail.level])
     parts.underbody(low, design, detail)
-    high, cabin_master = cabin.build(design, detail, roof)
+    high, roof_master = cabin.build(design, detail, roof)
+    cabin_master = roof_master
+    if design.open_top:
+        cabin_master = None    # nothing to bolt parts to
+        if detail.level < 2: mesh.merge(low, cabin.inside(design, detail))
     if design.extra: design.extra(low, detail, body_master, cabin_master)
     reach = .012 if detail.level == 2 else .03
     flat = (1.5, .8, .4)[detail.level]
     surface = finish(low, master=body_master, flat=flat, reach=reach)
     if detail.level == 2: surface += finish(body.seams(design, surface, body_master))
-    return surface + finish(high, master=cabin_master, flat=flat, reach=reach), body_master, cabin_master
+    return surface + finish(high, master=roof_master, flat=flat, reach=reach), body_master, cabin_master
 
 
 def fitted(design, detail):
@@ -49,7 +51,7 @@ def build(design, folder):
     near, body_master, cabin_master = fitted(design, NEAR)
     race, far = fitted(design, RACE)[0], fitted(design, FAR)[0]
     glass, near = near.where(near.materials == GLASS), near.where(near.materials != GLASS)
-    inside = finish(cabin.inside(design)) + finish(cabin.steering_wheel(design), mirror=False)
+    inside = finish(cabin.inside(design, NEAR)) + finish(cabin.steering_wheel(design), mirror=False)
     wheels = {name: wheel.build(design.wheels, name) for name in design.wheels.designs}
     w = design.wheels
     joints = [('WheelFL', w.track, w.front), ('WheelFR', -w.track, w.front), ('WheelBL', w.track, w.rear), ('WheelBR', -w.track, w.rear)]

@@ -18,8 +18,8 @@ class Detail:
 
 
 NEAR = Detail(2, 9600, 1500, 450, 20, 3, .016)
-RACE = Detail(1, 4950, 620, 200, 14, 1, .03)
-FAR = Detail(0, 1260, 200, 56, 6, 0, .06)
+RACE = Detail(1, 5300, 700, 230, 14, 1, .03)
+FAR = Detail(0, 1230, 200, 56, 6, 0, .06)
 
 
 @dataclass
@@ -55,6 +55,7 @@ class Wheels:
     rim: float = .272
     gap: float = .035        # between tyre and arch
     flare: tuple = (.022, .14)    # how far the skin swells round an arch, and over what width
+    cover: float = 0         # height up to which the rear arches are open; above it the wheels are hidden
     designs: tuple = ('blade', 'fork', 'turbine', 'dish')
 
 
@@ -80,7 +81,7 @@ class Design:
     seams: list = field(default_factory=list)    # (view, line[, width])
     cockpit_opening: list = None                 # outline from above, sunk to the floor for the near body
     cockpit: tuple = (0, 0, 1)                   # shift of the seats: f, z, scale of x
-    open_top: bool = False                       # the cockpit is seen from all distances
+    open_top: list = None                        # side outline of the windscreen, all that is left of the cabin
     floor: float = .36
     belly: dict = field(default_factory=dict)
     mirror: tuple = None                         # x, f, z
@@ -113,3 +114,9 @@ def ring(f, z, radius, bottom=.10, steps=17):
 def disc(x, z, radius, steps=16):
     """A round outline: lamps, vents, pupils."""
     return [(x + radius * math.cos(a), z + radius * math.sin(a)) for a in np.arange(steps) * 2 * math.pi / steps]
+
+
+def scaled(outline, factor, shift=(0, 0)):
+    """An outline drawn smaller about its middle."""
+    cx, cy = (sum(p[k] for p in outline) / len(outline) for k in (0, 1))
+    return [(cx + (x - cx) * factor + shift[0], cy + (y - cy) * factor + shift[1]) for x, y in outline]

@@ -215,3 +215,16 @@ def swappable(design, detail, body, cabin):
         made[f'empennage/wing_{kind + 1}'] = wing(design, kind, detail, body, cabin)
         made[f'airport/intake_{kind + 1}'] = intake(design, kind, detail, body, cabin)
     return made
+
+
+def tube(bm, path, radius, material, detail):
+    """A pipe along points (x, f, z)."""
+    sides = (3, 4, 6)[detail.level]
+    points = [mesh.point(*p) for p in path]
+    rings = []
+    for i, p in enumerate(points):
+        along = (points[min(i + 1, len(points) - 1)] - points[max(i - 1, 0)]).normalized()
+        across = along.cross(Vector((0, 0, 1)) if abs(along.z) < .9 else Vector((0, 1, 0))).normalized()
+        up = along.cross(across)
+        rings.append([p + (across * math.cos(a) + up * math.sin(a)) * radius for a in np.arange(sides) * 2 * math.pi / sides])
+    mesh.skin(bm, rings, material)

@@ -69,12 +69,12 @@ def near(w, design):
 
 def race(w, design):
     bm = bmesh.new()
-    h, r, rim, steps = w.width / 2, w.radius, w.rim, 18
+    h, r, rim, steps = w.width / 2, w.radius, w.rim, 22
     mesh.lathe(bm, [(-h, rim + .03), (-h * .85, r - .002), (h * .85, r - .002), (h, rim + .03), (h * .93, rim - .006)], steps, RUBBER)
     mesh.lathe(bm, [(h * .93, rim - .006), (h * .75, rim - .026)], steps, METAL)
     mesh.lathe(bm, [(h * .75, rim - .026), (-.01, .0001)], steps, DARK)
     mesh.lathe(bm, [(.068, .056), (.07, .0001)], 8, METAL)
-    spokes(bm, design, rim, h, 2)
+    spokes(bm, design, rim, h, 3)
     return bm
 
 
