@@ -10,6 +10,7 @@ public abstract class Fresh : IDisposable
         Loop.Reset();
         FreshStart.Run();
         Launcher.Saves = null;
+        Preferences.Open(null);
         Log.Strict = true;
     }
 

@@ -211,7 +211,9 @@ public class Text : Tinted, ITouched
         {
             var line = layout.Lines[row];
             float left = LineLeft(line), middle = FirstMiddle - row * Line;
-            for (int i = line.Start; i < Math.Min(line.End + 1, cells.Length); i++) AddCell(into, cells[i], left, middle, line.Size, swell);
+            // Up to the next line: the unit that broke this one belongs to it, a letter that began the next does not.
+            int end = row + 1 < layout.Lines.Count ? layout.Lines[row + 1].Start : cells.Length;
+            for (int i = line.Start; i < end; i++) AddCell(into, cells[i], left, middle, line.Size, swell);
         }
     }
 

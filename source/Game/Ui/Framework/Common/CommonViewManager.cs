@@ -108,6 +108,7 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
     {
         _waitingMsgView ??= new();
         _loadingNode.Active = show;
+        if (show) _waitingView?.playAm(false);
         _waitingMsgView.playAm(show);
         _waitingMsgView.showTip(show ? text : "");
     }

@@ -44,7 +44,16 @@ public sealed class PopBoxView
         _contentText = _viewObj.Need("Bg/Content")!.Get<Text>()!;
     }
 
-    void initContent(string text) => _contentText.text = text;
+    void initContent(string text)
+    {
+        const float step = 2, smallest = 16, line = 1.4f;
+        _contentText.text = text;
+        while (_contentText.MeasuredHeight > _contentText.Rect.Height && _contentText.Size > smallest)
+        {
+            _contentText.Size -= step;
+            _contentText.LineHeight = _contentText.Size * line;
+        }
+    }
 
     void initButton(DialogType type)
     {

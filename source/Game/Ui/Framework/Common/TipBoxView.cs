@@ -9,6 +9,8 @@ public sealed class TipBoxView
     const float UsualTime = 3, FadeFrom = 1.5f;
     /// <summary>From one tip to the next when several are shown.</summary>
     const float Step = 64;
+    /// <summary>The box is as wide as its text needs.</summary>
+    const float Margins = 96, Narrowest = 380, Widest = 900;
 
     public Node? _viewObj { get; private set; }
     readonly Text? _contentText;
@@ -27,7 +29,12 @@ public sealed class TipBoxView
     {
         if (_viewObj == null) return;
         _viewObj.Active = true;
-        if (_contentText != null) _contentText.text = text;
+        if (_contentText != null)
+        {
+            _contentText.text = text;
+            var box = UiRect.Of(_contentText.Node.Parent!);
+            box.Width = Math.Clamp(_contentText.MeasuredWidth + Margins, Narrowest, Widest);
+        }
         setDelayTime(seconds);
     }
 
