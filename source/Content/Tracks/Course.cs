@@ -54,8 +54,6 @@ sealed class Course
         if (HalfWidth < SmallestHalfWidth) throw recipe.Wrong($"half=\"{HalfWidth}\": drivers need {SmallestHalfWidth} m from the middle to the walls");
         var corners = recipe.All("corner").Select(ReadCorner).ToArray();
         if (corners.Length < 3) throw recipe.Wrong("a closed course needs three <corner> or more");
-        var bridges = recipe.All("bridge").Select(b => (From: b.Number("from"), To: b.Number("to"), b)).ToArray();
-        foreach (var bridge in bridges) bridge.b.Done();
         recipe.Done();
 
         var (xs, heights, zs) = Round(corners);
@@ -63,9 +61,7 @@ sealed class Course
         Smooth(zs, BendEase);
         Smooth(heights, HillEase);
         (Stations, Length) = Measure([.. xs.Select((x, i) => new Vector3(x, heights[i], zs[i]))], line);
-        foreach (ref var station in Stations.AsSpan())
-            foreach (var bridge in bridges)
-                station.OnBridge |= station.Distance >= bridge.From && station.Distance <= bridge.To;
+        foreach (ref var station in Stations.AsSpan()) station.OnBridge = IsOverRoad(station, station.Position);
         Bank(bank);
         Check(recipe);
     }
@@ -189,6 +185,20 @@ sealed class Course
             if (station.Position.Y < LowestRoad) throw recipe.Wrong($"the road lies at {station.Position.Y:F1} m {where}: it must stay above {LowestRoad}");
             if (MathF.Abs(station.Forward.Y) > SteepestRoad) throw recipe.Wrong($"the road climbs {station.Forward.Y * 100:F0} % {where}: {SteepestRoad * 100:F0} % is the most");
         }
+    }
+
+    /// <summary>Whether another stretch of the course passes below.</summary>
+    public bool IsOverRoad(in Station station, Vector3 place)
+    {
+        const float deckHeight = 5, sameStretch = 90;
+        float reach = HalfWidth * 2 + 4;
+        foreach (ref readonly var other in Stations.AsSpan())
+        {
+            float way = MathF.Abs(other.Distance - station.Distance);
+            if (MathF.Min(way, Length - way) < sameStretch || station.Position.Y - other.Position.Y < deckHeight) continue;
+            if (Vector2.DistanceSquared(new(place.X, place.Z), new(other.Position.X, other.Position.Z)) < reach * reach) return true;
+        }
+        return false;
     }
 
     public Station this[int index] => Stations[(index % Stations.Length + Stations.Length) % Stations.Length];

@@ -7,13 +7,23 @@ sealed class Land
 {
     const float Cell = 12;
     const int ChunkCells = 12;
+    /// <summary>Beyond this way from the road the ground is drawn with cells of twice the size.</summary>
+    const float CoarseFrom = 150;
     /// <summary>The ground stays this far below the road's plane, so that it never shows through.</summary>
     const float BelowRoad = 0.9f;
     const float SeaBed = -8;
 
     readonly record struct Hill(Vector2 At, float Radius, float Height);
     readonly record struct Shore(Vector2 From, Vector2 Inland, float Width);
-    readonly record struct River(Vector2[] Way, float Width, float Depth);
+    readonly record struct River(Vector2[] Way, float Width, float Depth)
+    {
+        public float Distance(float x, float z)
+        {
+            float nearest = float.MaxValue;
+            for (int i = 0; i + 1 < Way.Length; i++) nearest = MathF.Min(nearest, ToLine(new(x, z), Way[i], Way[i + 1]));
+            return MathF.Sqrt(nearest);
+        }
+    }
 
     readonly Course course;
     readonly Hill[] hills;
@@ -78,6 +88,10 @@ sealed class Land
         })];
         recipe.Done();
 
+        // The road crosses water on a bridge.
+        foreach (ref var station in course.Stations.AsSpan())
+            foreach (var river in rivers) station.OnBridge |= river.Distance(station.Position.X, station.Position.Z) < river.Width * 0.9f;
+
         Min = new(course.Stations.Min(s => s.Position.X) - margin, course.Stations.Min(s => s.Position.Z) - margin);
         Max = new(course.Stations.Max(s => s.Position.X) + margin, course.Stations.Max(s => s.Position.Z) + margin);
     }
@@ -128,7 +142,7 @@ sealed class Land
         height = Noise.Mix(road - BelowRoad, height, Noise.Step(near, far, distance));
         foreach (var river in rivers)
         {
-            float away = MathF.Sqrt(river.Way.Zip(river.Way.Skip(1), (a, b) => ToLine(new(x, z), a, b)).Min());
+            float away = river.Distance(x, z);
             height = MathF.Min(height, Noise.Mix(Water - river.Depth, height + 0.5f, Noise.Step(river.Width * 0.3f, river.Width, away)));
         }
         return height;
@@ -151,48 +165,74 @@ sealed class Land
         return Noise.Mix(color, bed, Noise.Step(Water - 0.2f, Water - 3, p.Y));
     }
 
-    /// <summary>Stone shows its layers in a canyon: the steeper, the more.</summary>
     public IEnumerable<Mesh> BuildMeshes()
     {
-        int width = (int)((Max.X - Min.X) / Cell), depth = (int)((Max.Y - Min.Y) / Cell);
+        int columns = (int)MathF.Ceiling((Max.X - Min.X) / Cell / ChunkCells), rows = (int)MathF.Ceiling((Max.Y - Min.Y) / Cell / ChunkCells);
+        int width = columns * ChunkCells, depth = rows * ChunkCells;
         var heights = new float[width + 1, depth + 1];
-        var hidden = new bool[width + 1, depth + 1];
+        var distances = new float[width + 1, depth + 1];
         Parallel.For(0, width + 1, new ParallelOptions { MaxDegreeOfParallelism = 2 }, i =>
         {
             for (int j = 0; j <= depth; j++)
             {
                 float x = Min.X + i * Cell, z = Min.Y + j * Cell;
-                var (distance, road) = Road(x, z);
-                heights[i, j] = Height(x, z, distance, road);
-                hidden[i, j] = distance < course.HalfWidth - 5 || HasWater && heights[i, j] < Water - 4;
+                (distances[i, j], float road) = Road(x, z);
+                heights[i, j] = Height(x, z, distances[i, j], road);
             }
         });
 
-        for (int ci = 0; ci < width; ci += ChunkCells)
-            for (int cj = 0; cj < depth; cj += ChunkCells)
+        var isCoarse = new bool[columns, rows];
+        for (int ci = 0; ci < columns; ci++)
+            for (int cj = 0; cj < rows; cj++)
+                isCoarse[ci, cj] = distances[ci * ChunkCells + ChunkCells / 2, cj * ChunkCells + ChunkCells / 2] > CoarseFrom;
+        CloseSeams(heights, isCoarse);
+
+        for (int ci = 0; ci < columns; ci++)
+            for (int cj = 0; cj < rows; cj++)
+                if (BuildChunk(heights, distances, ci * ChunkCells, cj * ChunkCells, isCoarse[ci, cj] ? 2 : 1) is { IsEmpty: false } mesh) yield return mesh.Build();
+        if (HasWater) yield return BuildWater();
+    }
+
+    /// <summary>Where a fine piece meets a coarse one, every second point moves onto the coarse one's edge.</summary>
+    static void CloseSeams(float[,] heights, bool[,] isCoarse)
+    {
+        int columns = isCoarse.GetLength(0), rows = isCoarse.GetLength(1);
+        bool Coarse(int i, int j) => i >= 0 && j >= 0 && i < columns && j < rows && isCoarse[i, j];
+        for (int ci = 0; ci <= columns; ci++)
+            for (int cj = 0; cj <= rows; cj++)
+                for (int k = 1; k < ChunkCells; k += 2)
+                {
+                    int x = ci * ChunkCells, z = cj * ChunkCells;
+                    if (cj < rows && (Coarse(ci, cj) || Coarse(ci - 1, cj))) heights[x, z + k] = (heights[x, z + k - 1] + heights[x, z + k + 1]) / 2;
+                    if (ci < columns && (Coarse(ci, cj) || Coarse(ci, cj - 1))) heights[x + k, z] = (heights[x + k - 1, z] + heights[x + k + 1, z]) / 2;
+                }
+    }
+
+    ShapeBuilder BuildChunk(float[,] heights, float[,] distances, int startI, int startJ, int step)
+    {
+        int width = heights.GetLength(0) - 1, depth = heights.GetLength(1) - 1, points = ChunkCells / step + 1;
+        var mesh = new ShapeBuilder();
+        for (int i = startI; i <= startI + ChunkCells; i += step)
+            for (int j = startJ; j <= startJ + ChunkCells; j += step)
             {
-                var mesh = new ShapeBuilder();
-                int endI = Math.Min(ci + ChunkCells, width), endJ = Math.Min(cj + ChunkCells, depth), rows = endJ - cj + 1;
-                for (int i = ci; i <= endI; i++)
-                    for (int j = cj; j <= endJ; j++)
-                    {
-                        float slopeX = heights[Math.Min(i + 1, width), j] - heights[Math.Max(i - 1, 0), j];
-                        float slopeZ = heights[i, Math.Min(j + 1, depth)] - heights[i, Math.Max(j - 1, 0)];
-                        var normal = Vector3.Normalize(new Vector3(-slopeX, 2 * Cell, -slopeZ));
-                        var place = new Vector3(Min.X + i * Cell, heights[i, j], Min.Y + j * Cell);
-                        mesh.Add(place, normal, new(place.X / 11, place.Z / 11), new Paint(Color(place, normal.Y), WorldTexture.Ground));
-                    }
-                for (int i = ci; i < endI; i++)
-                    for (int j = cj; j < endJ; j++)
-                    {
-                        if (hidden[i, j] && hidden[i + 1, j] && hidden[i, j + 1] && hidden[i + 1, j + 1]) continue;
-                        int a = (i - ci) * rows + j - cj, b = a + rows;
-                        mesh.Quad(a + 1, b + 1, b, a);
-                    }
-                if (!mesh.IsEmpty) yield return mesh.Build();
+                float slopeX = heights[Math.Min(i + 1, width), j] - heights[Math.Max(i - 1, 0), j];
+                float slopeZ = heights[i, Math.Min(j + 1, depth)] - heights[i, Math.Max(j - 1, 0)];
+                var normal = Vector3.Normalize(new Vector3(-slopeX, 2 * Cell, -slopeZ));
+                var place = new Vector3(Min.X + i * Cell, heights[i, j], Min.Y + j * Cell);
+                mesh.Add(place, normal, new(place.X / 11, place.Z / 11), new Paint(Color(place, normal.Y), WorldTexture.Ground));
             }
 
-        if (HasWater) yield return BuildWater();
+        // Nobody sees the ground under the road and in deep water.
+        bool IsHidden(int i, int j) => distances[i, j] < course.HalfWidth - 5 || HasWater && heights[i, j] < Water - 4;
+        for (int i = 0; i + 1 < points; i++)
+            for (int j = 0; j + 1 < points; j++)
+            {
+                int x = startI + i * step, z = startJ + j * step;
+                if (IsHidden(x, z) && IsHidden(x + step, z) && IsHidden(x, z + step) && IsHidden(x + step, z + step)) continue;
+                int a = i * points + j, b = a + points;
+                mesh.Quad(a + 1, b + 1, b, a);
+            }
+        return mesh;
     }
 
     Mesh BuildWater()

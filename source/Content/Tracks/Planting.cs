@@ -146,6 +146,8 @@ sealed class Planting(Course course, Land land)
                 Side.Left => (int[])[-1], Side.Right => [1], Side.Both => [-1, 1], Side.Outside => [outside], Side.Inside => [-outside], _ => [count % 2 * 2 - 1],
             })
             {
+                // The outside of tight bends belongs to their arrow signs.
+                if (s == outside && MathF.Abs(station.Bend) > RoadMesh.SignBend && off < course.HalfWidth + 4) continue;
                 var prop = props[count % props.Length];
                 var place = station.At(s * off);
                 if (IsFree(new(place.X, place.Z), 0)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));

@@ -26,11 +26,13 @@ sealed class RoadStyle
 sealed class RoadMesh(Course course, RoadStyle style)
 {
     /// <summary>Stations of one mesh; about 100 m, so that what is behind the camera costs nothing.</summary>
-    const int ChunkStations = 24;
+    const int ChunkStations = 24, PillarEvery = 8, SignEvery = 3;
     const float KerbWidth = 1.15f, KerbHeight = 0.07f, KerbBend = 1f / 150;
     const float BarrierHeight = 0.95f, BarrierWidth = 0.4f;
     const float SkirtWidth = 11, SkirtDrop = 2.2f;
-    const float SignBend = 1f / 78, SignHeight = 1.1f, SignHalfWidth = 1.7f;
+    const float SignHeight = 1.1f, SignHalfWidth = 1.7f;
+    /// <summary>Bends tighter than this carry arrow signs on their outside.</summary>
+    public const float SignBend = 1f / 78;
     /// <summary>Cars feel walls from below the road, where their centre lies, to well above themselves.</summary>
     const float WallBottom = -2.5f, WallTop = 5, WallTopAtJumps = 14;
 
@@ -42,60 +44,84 @@ sealed class RoadMesh(Course course, RoadStyle style)
         {
             var mesh = new ShapeBuilder();
             int end = Math.Min(first + ChunkStations, course.Stations.Length);
-            for (int i = first; i < end; i++) Slice(mesh, i);
+            for (int i = first; i < end;)
+            {
+                int next = i + LongestPiece(i, end);
+                Slice(mesh, i, next);
+                i = next;
+            }
+            for (int i = first; i < end; i++)
+            {
+                if (course[i].OnBridge && i % PillarEvery == 0) Pillars(mesh, course[i]);
+                if (i % SignEvery == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
+            }
             yield return mesh.Build();
         }
     }
 
+    /// <summary>Stations that one flat piece may span without anyone seeing it: four on straights, one in tight bends.</summary>
+    int LongestPiece(int i, int end)
+    {
+        for (int length = 4; length > 1; length /= 2)
+        {
+            float bend = length == 4 ? 1f / 700 : 1f / 130, climb = length == 4 ? 0.006f : 0.012f;
+            if (i % length != 0 || i + length > end) continue;
+            bool even = true;
+            for (int k = 1; k <= length; k++)
+                even &= MathF.Abs(course[i + k].Bend) < bend && MathF.Abs(course[i + k].Forward.Y - course[i].Forward.Y) < climb
+                    && HasKerb(i + k) == HasKerb(i) && course[i + k].OnBridge == course[i].OnBridge;
+            if (even) return length;
+        }
+        return 1;
+    }
+
     bool HasKerb(int i) => Enumerable.Range(i - 3, 8).Any(k => MathF.Abs(course[k].Bend) > KerbBend);
 
-    void Slice(ShapeBuilder mesh, int i)
+    void Slice(ShapeBuilder mesh, int i, int next)
     {
         float half = course.HalfWidth, asphalt = course.Asphalt, verge = asphalt + KerbWidth;
         var road = new Paint(style.Asphalt, WorldTexture.Asphalt);
-        Strip(mesh, i, new(-asphalt, 0, 0.96f), new(0, 0.03f), road, 0, 0.5f, 17);
-        Strip(mesh, i, new(0, 0.03f), new(asphalt, 0, 0.96f), road, 0.5f, 1, 17);
+        Strip(mesh, i, next, new(-asphalt, 0, 0.96f), new(0, 0.03f), road, 0, 0.5f, 17);
+        Strip(mesh, i, next, new(0, 0.03f), new(asphalt, 0, 0.96f), road, 0.5f, 1, 17);
 
         bool bridge = course[i].OnBridge, kerb = HasKerb(i);
-        var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(i / 2 % 2 == 0 ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
+        var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(i / 4 % 2 == 0 ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
         foreach (int side in (int[])[-1, 1])
         {
-            if (kerb) Across(mesh, i, side, new(asphalt, 0), new(verge, KerbHeight), new Paint(Vector3.One, WorldTexture.Kerb), 0, 1, 3);
-            else Across(mesh, i, side, new(asphalt, -0.01f), new(verge, -0.01f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
-            Across(mesh, i, side, new(verge, -0.02f), new(half + 0.1f, 0, 0.55f), green, 0, 0.8f, 5);
+            if (kerb) Across(mesh, i, next, side, new(asphalt, 0), new(verge, KerbHeight), new Paint(Vector3.One, WorldTexture.Kerb), 0, 1, 3);
+            else Across(mesh, i, next, side, new(asphalt, -0.01f), new(verge, -0.01f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
+            Across(mesh, i, next, side, new(verge, -0.02f), new(half + 0.1f, 0, 0.55f), green, 0, 0.8f, 5);
 
-            Across(mesh, i, side, new(half, 0, 0.55f), new(half + 0.08f, BarrierHeight), new Paint(style.Barrier, style.BarrierPicture), 0, 1, 6);
-            Across(mesh, i, side, new(half + 0.08f, BarrierHeight), new(half + BarrierWidth, BarrierHeight), new Paint(style.BarrierTop), 0, 1, 6);
+            Across(mesh, i, next, side, new(half, 0, 0.55f), new(half + 0.08f, BarrierHeight), new Paint(style.Barrier, style.BarrierPicture), 0, 1, 6);
+            Across(mesh, i, next, side, new(half + 0.08f, BarrierHeight), new(half + BarrierWidth, BarrierHeight), new Paint(style.BarrierTop), 0, 1, 6);
             if (bridge)
             {
-                Across(mesh, i, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -1.5f, 0.6f), new Paint(style.Deck), 0, 1, 6);
-                Across(mesh, i, side, new(half + BarrierWidth, -1.5f, 0.4f), new(0, -1.7f, 0.4f), new Paint(style.Deck), 0, 1, 6);
+                Across(mesh, i, next, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -1.5f, 0.6f), new Paint(style.Deck), 0, 1, 6);
+                Across(mesh, i, next, side, new(half + BarrierWidth, -1.5f, 0.4f), new(0, -1.7f, 0.4f), new Paint(style.Deck), 0, 1, 6);
             }
             else
             {
-                Across(mesh, i, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -0.1f, 0.5f), new Paint(style.Deck), 0, 1, 6);
-                Across(mesh, i, side, new(half + BarrierWidth, 0, 0.6f), new(half + SkirtWidth, -SkirtDrop), green, 0, 1.8f, 5);
+                Across(mesh, i, next, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -0.1f, 0.5f), new Paint(style.Deck), 0, 1, 6);
+                Across(mesh, i, next, side, new(half + BarrierWidth, 0, 0.6f), new(half + SkirtWidth, -SkirtDrop), green, 0, 1.8f, 5);
             }
         }
-        if (bridge && i % 8 == 0) Pillars(mesh, course[i]);
-        if (i % 3 == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
     }
 
     /// <summary>A ribbon piece from the middle outwards, on either side.</summary>
-    void Across(ShapeBuilder mesh, int i, int side, Edge inner, Edge outer, Paint paint, float u0, float u1, float tile)
+    void Across(ShapeBuilder mesh, int i, int next, int side, Edge inner, Edge outer, Paint paint, float u0, float u1, float tile)
     {
-        if (side > 0) Strip(mesh, i, inner, outer, paint, u0, u1, tile);
-        else Strip(mesh, i, outer with { Side = -outer.Side }, inner with { Side = -inner.Side }, paint, u1, u0, tile);
+        if (side > 0) Strip(mesh, i, next, inner, outer, paint, u0, u1, tile);
+        else Strip(mesh, i, next, outer with { Side = -outer.Side }, inner with { Side = -inner.Side }, paint, u1, u0, tile);
     }
 
-    void Strip(ShapeBuilder mesh, int i, Edge left, Edge right, Paint paint, float u0, float u1, float tile)
+    void Strip(ShapeBuilder mesh, int i, int next, Edge left, Edge right, Paint paint, float u0, float u1, float tile)
     {
-        Station a = course[i], b = course[i + 1];
+        Station a = course[i], b = course[next];
         Vector3 nearLeft = a.At(left.Side, left.Height), nearRight = a.At(right.Side, right.Height);
         Vector3 farRight = b.At(right.Side, right.Height), farLeft = b.At(left.Side, left.Height);
         Vector3 nearNormal = Vector3.Normalize(Vector3.Cross(a.Forward, nearRight - nearLeft)), farNormal = Vector3.Normalize(Vector3.Cross(b.Forward, farRight - farLeft));
         // Pictures fit the lap a whole number of times, so that they meet at the line.
-        float scale = MathF.Round(course.Length / tile) / course.Stations.Length, v0 = i * scale, v1 = (i + 1) * scale;
+        float scale = MathF.Round(course.Length / tile) / course.Stations.Length, v0 = i * scale, v1 = next * scale;
         v1 -= MathF.Floor(v0);
         v0 -= MathF.Floor(v0);
         mesh.Quad(
@@ -106,7 +132,10 @@ sealed class RoadMesh(Course course, RoadStyle style)
     void Pillars(ShapeBuilder mesh, Station station)
     {
         foreach (int side in (int[])[-1, 1])
-            mesh.Tube(station.At(side * course.HalfWidth * 0.6f, -45), station.At(side * course.HalfWidth * 0.6f, -1.5f), 1.6f, 1.2f, 8, new Paint(style.Deck));
+        {
+            Vector3 top = station.At(side * course.HalfWidth * 0.6f, -1.5f);
+            if (!course.IsOverRoad(station, top)) mesh.Tube(top - Vector3.UnitY * 45, top, 1.6f, 1.2f, 8, new Paint(style.Deck));
+        }
     }
 
     /// <summary>Arrow boards on the outside of tight bends show the way early.</summary>

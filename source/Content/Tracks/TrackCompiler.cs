@@ -22,16 +22,21 @@ public static class TrackCompiler
         });
         yield return new Step("Props", [], (target, _) =>
         {
-            foreach (var prop in PropCatalog.All)
-            {
-                MeshFile.Write(Path.Combine(target, $"Meshes/{prop.Path}.mesh"), Prop.Build(prop.Near));
-                if (prop.Far != null) MeshFile.Write(Path.Combine(target, $"Meshes/{prop.FarPath}.mesh"), Prop.Build(prop.Far));
-            }
+            WriteProps(target);
             return true;
         });
         if (!Directory.Exists(tracksFolder)) yield break;
         foreach (string folder in Directory.EnumerateDirectories(tracksFolder).Order(StringComparer.Ordinal))
             yield return new Step($"Tracks/{Path.GetFileName(folder)}", [folder], (target, log) => Compile(folder, target, log));
+    }
+
+    public static void WriteProps(string target)
+    {
+        foreach (var prop in PropCatalog.All)
+        {
+            MeshFile.Write(Path.Combine(target, $"Meshes/{prop.Path}.mesh"), Prop.Build(prop.Near));
+            if (prop.Far != null) MeshFile.Write(Path.Combine(target, $"Meshes/{prop.FarPath}.mesh"), Prop.Build(prop.Far));
+        }
     }
 
     /// <summary>False when the description has a mistake; it went to the log with file, line and what was expected.</summary>

@@ -14,8 +14,10 @@ static class Buildings
         new("Chalet", 7, m => Chalet(m, new Paint(0x9C4A2C), glass), m => HouseFar(m, new Paint(0x9C4A2C))),
         new("SnowChalet", 7, m => Chalet(m, new Paint(0xF6FAFF), lit), m => HouseFar(m, new Paint(0xF6FAFF))),
         new("Chapel", 7, Chapel),
-        new("Block", 14, m => Tower(m, 11, 9, 22, 0x3A4A6A)),
-        new("Tower", 14, m => Tower(m, 9, 9, 46, 0x2E3C5C)),
+        new("Block", 12.5f, Block, m => Storeys(m, -2, 19, 10, 8, 0xA8A2B4), 160),
+        new("Hotel", 10.5f, Hotel, m => Storeys(m, -2, 30, 7, 8, 0xC0A898), 260),
+        new("Arcade", 11.5f, Arcade, m => Storeys(m, -2, 11, 9, 7, 0xB49AA8), 220),
+        new("Tower", 12.5f, Tower),
         new("Skyscraper", 16, Skyscraper),
         new("Barn", 8, Barn),
         new("Adobe", 7, Adobe),
@@ -79,8 +81,8 @@ static class Buildings
     /// <summary>Four walls of windows and a flat roof.</summary>
     static void Storeys(ShapeBuilder m, float foot, float top, float halfX, float halfZ, uint color)
     {
-        const float storey = 3.4f, windowsInPicture = 8;
-        var wall = new Paint(Paint.Rgb(color) * 1.6f, WorldTexture.Windows, true, Glow: 0.16f);
+        const float storey = 2.7f, windowsInPicture = 8;
+        var wall = new Paint(Paint.Rgb(color), WorldTexture.Windows, Glow: 0.12f);
         Vector2[] corners = [new(-halfX, -halfZ), new(halfX, -halfZ), new(halfX, halfZ), new(-halfX, halfZ)];
         for (int i = 0; i < 4; i++)
         {
@@ -91,21 +93,73 @@ static class Buildings
         m.Face(new(-halfX, top, halfZ), new(halfX, top, halfZ), new(halfX, top, -halfZ), new(-halfX, top, -halfZ), new Paint(0x39455E));
     }
 
-    static void Tower(ShapeBuilder m, float halfX, float halfZ, float height, uint color)
+    /// <summary>A ring of light round a house.</summary>
+    static void Ring(ShapeBuilder m, float height, float halfX, float halfZ, Paint light)
     {
-        Storeys(m, -2, height, halfX, halfZ, color);
-        m.Box(new(0, height + 0.3f, 0), new(halfX + 0.3f, 0.5f, halfZ + 0.3f), new Paint(Vector3.One, Tinted: true, Glow: 0.5f));
-        m.Box(new(halfX * 0.3f, height + 1.8f, 0), new(2, 1.5f, 2.4f), new Paint(0x2A3346));
+        foreach (int side in (int[])[-1, 1])
+        {
+            m.Box(new(0, height, side * halfZ), new(halfX + 0.15f, 0.16f, 0.15f), light, withBottom: true);
+            m.Box(new(side * halfX, height, 0), new(0.15f, 0.16f, halfZ), light, withBottom: true);
+        }
+    }
+
+    /// <summary>Shop windows and an awning at the street.</summary>
+    static void Shops(ShapeBuilder m, float halfX, float halfZ)
+    {
+        m.Box(new(0, 1.6f, -halfZ - 0.06f), new(halfX * 0.94f, 1.5f, 0.06f), new Paint(0xFFD9A0, glow: 0.35f));
+        for (int i = -2; i <= 2; i++) m.Box(new(i * halfX * 0.42f, 1.6f, -halfZ - 0.14f), new(0.18f, 1.6f, 0.08f), new Paint(0x1C2233));
+        m.Box(new(0, 3.5f, -halfZ - 0.9f), new(halfX * 0.94f, 0.14f, 0.9f), neon, withBottom: true);
+    }
+
+    static readonly Paint neon = new(Vector3.One, Tinted: true, Glow: 0.55f);
+
+    static void Block(ShapeBuilder m)
+    {
+        Storeys(m, -2, 19, 10, 8, 0xA8A2B4);
+        Shops(m, 10, 8);
+        m.Box(new(-4, 20.2f, 1), new(2.6f, 1.3f, 2), new Paint(0x2A3346));
+        m.Tube(new(5, 19, 2), new(5, 23, 2), 1.5f, 1.5f, 7, new Paint(0x59657E), capped: true);
+    }
+
+    static void Hotel(ShapeBuilder m)
+    {
+        Storeys(m, -2, 30, 7, 8, 0xC0A898);
+        Shops(m, 7, 8);
+        Ring(m, 30.2f, 7.2f, 8.2f, neon);
+        // The name, upright at the corner.
+        m.Box(new(7.5f, 20, -8.9f), new(0.35f, 7, 0.9f), new Paint(0x141A2A), withBottom: true);
+        for (int i = 0; i < 6; i++) m.Box(new(7.5f, 25.4f - i * 2.2f, -8.9f), new(0.42f, 0.75f, 0.6f), neon, withBottom: true);
+    }
+
+    static void Tower(ShapeBuilder m)
+    {
+        Storeys(m, -2, 46, 9, 9, 0x8C9AB8);
+        Ring(m, 46.2f, 9.2f, 9.2f, neon);
+        Ring(m, 34, 9.1f, 9.1f, neon);
+        m.Box(new(2.6f, 47.8f, 0), new(2, 1.5f, 2.4f), new Paint(0x2A3346));
+    }
+
+    /// <summary>A low house that carries a great picture over the street.</summary>
+    static void Arcade(ShapeBuilder m)
+    {
+        Storeys(m, -2, 11, 9, 7, 0xB49AA8);
+        Shops(m, 9, 7);
+        m.Box(new(0, 16.4f, -4), new(8.2f, 4.4f, 0.3f), new Paint(0x141A2A));
+        for (int i = 0; i < 2; i++)
+            m.Face(new(-7.8f, 20.4f - i * 4, -4.35f), new(7.8f, 20.4f - i * 4, -4.35f), new(7.8f, 16.4f - i * 4, -4.35f), new(-7.8f, 16.4f - i * 4, -4.35f),
+                new Paint(Vector3.One, WorldTexture.Boards, Glow: 0.4f), new(1, 0.25f), new(0, i * 0.5f + 0.25f));
+        foreach (int side in (int[])[-1, 1]) m.Box(new(side * 6, 11.5f, -3.8f), new(0.2f, 1.2f, 0.2f), new Paint(0x39455E));
     }
 
     static void Skyscraper(ShapeBuilder m)
     {
-        var neon = new Paint(Vector3.One, Tinted: true, Glow: 0.8f);
-        Storeys(m, -2, 39, 12, 12, 0x3A4A72);
-        Storeys(m, 39, 70, 8.5f, 8.5f, 0x44588A);
-        Storeys(m, 70, 91, 5, 5, 0x5A6FA6);
-        m.Box(new(0, 39.2f, 0), new(12.3f, 0.4f, 12.3f), neon);
-        m.Box(new(0, 70.2f, 0), new(8.8f, 0.4f, 8.8f), neon);
+        Storeys(m, -2, 39, 12, 12, 0x8A94B4);
+        Storeys(m, 39, 70, 8.5f, 8.5f, 0x9AA6C6);
+        Storeys(m, 70, 91, 5, 5, 0xB0BCDC);
+        Shops(m, 12, 12);
+        Ring(m, 39.2f, 12.1f, 12.1f, neon);
+        Ring(m, 70.2f, 8.6f, 8.6f, neon);
+        Ring(m, 91.2f, 5.1f, 5.1f, neon);
         m.Tube(new(0, 91, 0), new(0, 112, 0), 0.6f, 0.1f, 5, new Paint(0xFF5566, glow: 0.7f));
     }
 

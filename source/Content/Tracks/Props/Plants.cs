@@ -14,7 +14,7 @@ static class Plants
         new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Sways: true),
         new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false)),
         new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true)),
-        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 7, 2), 60, Sways: true),
+        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 75, Sways: true),
         new("Cypress", 1.2f, m => Cypress(m, 1), m => Cypress(m, 0)),
         new("Cactus", 1.5f, Cactus, Range: 260),
         new("DeadTree", 1.5f, DeadTree, Range: 240),
@@ -40,8 +40,7 @@ static class Plants
     static void LeafyFar(ShapeBuilder m, uint below, uint above)
     {
         m.Tube(new(0, -0.6f, 0), new(0, 2.6f, 0), 0.26f, 0.16f, 3, bark);
-        m.Blob(new(0, 4.1f, 0), new(1.9f, 1.8f, 1.9f), below, above, 0.15f, 1, detail: 0);
-        m.Blob(new(0.3f, 3, 0.3f), new(1.9f, 1, 1.8f), below, above, 0.15f, 2, detail: 0);
+        m.Blob(new(0.1f, 3.7f, 0.1f), new(2.1f, 1.9f, 2), below, above, 0.15f, 1, detail: 0);
     }
 
     static void Cypress(ShapeBuilder m, int detail)

@@ -1,0 +1,180 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Overdrift.Content;
+
+namespace Overdrift.Tests;
+
+/// <summary>Every track that ships, compiled and driven along with rays.</summary>
+public class TrackTests : Fresh
+{
+    static readonly string tracks = Path.GetFullPath(FindTracks());
+    readonly string target = Directory.CreateTempSubdirectory("tracks").FullName;
+    readonly string before = Assets.Folder;
+
+    static string FindTracks([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../content/Tracks");
+
+    public static TheoryData<string> Names => [.. Directory.GetDirectories(tracks).Select(folder => Path.GetFileName(folder)!).Order()];
+
+    public TrackTests()
+    {
+        TemplateReader.AddComponents(typeof(JumpBoard).Assembly);
+        Assets.Folder = target;
+        Assets.Clear();
+    }
+
+    public override void Dispose()
+    {
+        Assets.Folder = before;
+        Assets.Clear();
+        Directory.Delete(target, true);
+        base.Dispose();
+    }
+
+    (Node Scene, Waypoint[] Way) Build(string name)
+    {
+        TrackCompiler.WriteProps(target);
+        Assert.True(TrackCompiler.Compile(Path.Combine(tracks, name), target, fault => Assert.Fail(fault)));
+        using var file = File.OpenRead(Path.Combine(target, "Way", name));
+        var ways = WayFile.Read(file);
+        Assert.Empty(WayRules.Faults(ways));
+        return (Assets.Create($"Environment/{name}")!, ways[0]);
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Cars_feel_the_road_everywhere_and_walls_without_a_gap(string name)
+    {
+        var (_, way) = Build(name);
+        int road = Layers.Mask("Road", "JumpBoard"), wall = Layers.Mask("Wall");
+        for (int i = 0; i < way.Length; i++)
+        {
+            Waypoint here = way[i], next = way[(i + 1) % way.Length];
+            for (float along = 0; along < 1; along += 0.13f)
+            {
+                Vector3 middle = here.Position + (next.Position - here.Position) * along, right = Vector3.Normalize(here.Right + (next.Right - here.Right) * along);
+                for (float side = -here.Left.Length() + 0.3f; side < here.Right.Length(); side += 1.7f)
+                {
+                    var place = middle + right * side;
+                    Assert.True(CollisionWorld.Ray(place + Vector3.UnitY * 3, -Vector3.UnitY, 100, road, out var hit), $"{name}: no road at waypoint {i}, {side:F1} m aside");
+                    if (hit.Node.Layer == Layers.Number("Road")) Assert.InRange(hit.Point.Y - place.Y, -0.25f, 0.25f);
+                }
+                foreach (float height in (float[])[-1, 0.2f, 2])
+                    foreach (int side in (int[])[-1, 1])
+                    {
+                        Assert.True(CollisionWorld.Ray(middle + Vector3.UnitY * height, right * side, 20, wall, out var hit), $"{name}: a gap in the wall at waypoint {i}");
+                        Assert.InRange(hit.Distance, here.Right.Length() - 0.4f, here.Right.Length() + 0.4f);
+                        Assert.True(Vector3.Dot(hit.Normal, right * side) < -0.9f);
+                    }
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Races_find_what_they_look_for(string name)
+    {
+        var (scene, way) = Build(name);
+        Assert.NotNull(scene.Find("MainCamera/Camera")?.Get<Camera>());
+        Assert.NotNull(scene.Find("MainCamera/Camera/SkyCam")?.Get<Camera>());
+        Assert.NotNull(scene.Find("Anim"));
+        Assert.NotEmpty(scene.Find("SceneItem/AccBoard")!.Children);
+        Assert.All(scene.Find("SceneItem/AccBoard")!.Children, board => Assert.Contains(board.Tag, (string[])["acclv1", "acclv2", "acclv3"]));
+        foreach (var board in scene.Find("SceneItem/JumpBoard")!.Children)
+        {
+            Assert.Contains(board.Tag, (string[])["JumpBoardNormal", "JumpBoardAcc"]);
+            Assert.True(board.GetBelow<IItemJumpBoard>()!.getGravityRate() > 0);
+            // Cars fly when they have left the trigger, still on the ramp, and the ground then drops by 0.4 m or more.
+            var trigger = board.Get<BoxCollider>()!;
+            float end = trigger.Centre.Z + trigger.Size.Z / 2;
+            Assert.True(RoadBelow(board, end + 3.5f) - RoadBelow(board, end + 3.9f) > 0.4f);
+        }
+
+        var grid = Assets.Create($"Environment/Position/{name}")!;
+        var line = way[0];
+        for (int i = 1; i <= 6; i++)
+        {
+            var place = grid.Find($"{i}")!;
+            Assert.InRange(Vector3.Dot(place.Position - line.Position, line.Forward), 5, 60);
+            Assert.True(Vector3.Dot(place.Forward, line.Forward) > 0.99f);
+        }
+
+        using var items = File.OpenRead(Path.Combine(target, "Item", name));
+        var reader = new QVReader();
+        reader.init(items);
+        Assert.True(reader.RecordCount >= 15);
+        for (int i = 0; i < reader.RecordCount; i++)
+        {
+            var item = ItemData.create(reader);
+            Assert.Equal((1, i), (item._itemID, item._item_index));
+            Assert.True(CollisionWorld.Ray(item._pos + Vector3.UnitY, -Vector3.UnitY, 2, Layers.Mask("Road"), out _));
+        }
+    }
+
+    static float RoadBelow(Node board, float ahead)
+    {
+        Assert.True(CollisionWorld.Ray(board.ToWorld(new(0, 4, ahead)), -Vector3.UnitY, 20, Layers.Mask("Road", "JumpBoard"), out var hit));
+        return hit.Point.Y;
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Everything_shows_its_outside_and_stays_within_the_budget(string name)
+    {
+        const int trianglesInView = 40000;
+        Build(name);
+        var scenery = Assets.Load<SceneryFile>($"Tracks/{name}")!;
+        foreach (var mesh in scenery.Chunks) Assert.Equal(0, InsideOut(mesh));
+        foreach (var prop in scenery.Props) Assert.Equal((prop.Model, 0), (prop.Model, InsideOut(Assets.Load<Mesh>(prop.Model)!)));
+        Assert.True(scenery.Chunks.Max(c => c.Indices.Length) / 3 < trianglesInView / 10);
+    }
+
+    /// <summary>Triangles whose corners run the other way round than their normals say.</summary>
+    static int InsideOut(Mesh mesh)
+    {
+        int wrong = 0;
+        foreach (var t in mesh.Indices.Chunk(3))
+        {
+            Vertex a = mesh.Vertices[t[0]], b = mesh.Vertices[t[1]], c = mesh.Vertices[t[2]];
+            var face = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+            var normals = Vertex.UnpackNormal(a.Normal) + Vertex.UnpackNormal(b.Normal) + Vertex.UnpackNormal(c.Normal);
+            if (face.LengthSquared() > 1e-8f && Vector3.Dot(Vector3.Normalize(face), normals) < -0.2f) wrong++;
+        }
+        return wrong;
+    }
+
+    [Theory]
+    [InlineData("radius=\"60\"", "radius=\"400\"", "m too close for their radii")]
+    [InlineData("radius=\"60\"", "radius=\"sixty\"", "track.xml:3: radius=\"sixty\": a number expected")]
+    [InlineData("height=\"3\"", "heigth=\"3\"", "track.xml:3: <corner> needs height=\"…\"")]
+    [InlineData("Palm", "Plam", "track.xml:13: there is no prop \"Plam\"")]
+    [InlineData("half=\"13\"", "half=\"8\"", "drivers need 12 m")]
+    [InlineData("at=\"300\"", "at=\"20\"", "cars fly straight on")]
+    public void A_mistake_is_told_with_its_line(string right, string wrong, string told)
+    {
+        const string sound = """
+            <track>
+              <course half="13">
+                <corner at="0 0" radius="60" height="3" />
+                <corner at="0 700" radius="60" height="3" />
+                <corner at="300 700" radius="60" height="3" />
+                <corner at="300 0" radius="60" height="3" />
+              </course>
+              <style />
+              <jump at="300" />
+              <sky />
+              <land><colors /></land>
+              <scenery>
+                <scatter prop="Palm" count="3" />
+              </scenery>
+            </track>
+            """;
+        string folder = Directory.CreateDirectory(Path.Combine(target, "Test")).FullName, file = Path.Combine(folder, "track.xml");
+        File.WriteAllText(file, sound);
+        Assert.True(TrackCompiler.Compile(folder, target, fault => Assert.Fail(fault)));
+        int at = sound.IndexOf(right, StringComparison.Ordinal);
+        File.WriteAllText(file, sound[..at] + wrong + sound[(at + right.Length)..]);
+        var log = new List<string>();
+        Assert.False(TrackCompiler.Compile(folder, target, log.Add));
+        Assert.Contains(told, Assert.Single(log));
+    }
+}
