@@ -7,11 +7,15 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
 {
     /// <summary>A slow machine shows fewer pictures, never fewer game frames; beyond this many the game itself slows down.</summary>
     const int MostFramesForOnePicture = 4;
+    /// <summary>Pictures a second from which on poses between two frames are worth drawing.</summary>
+    const float FastScreen = 70;
+    /// <summary>A screen of nearly 60 pictures a second gives the beat; following the clock would show a double step now and then.</summary>
+    const double Unsteady = 0.002;
 
     public void Run()
     {
         Clock.FollowsFrames = false;
-        Window.FollowScreen(true);
+        bool fast = Window.FollowScreen(true) && window.PicturesPerSecond > FastScreen;
         long last = Stopwatch.GetTimestamp();
         double due = Clock.FrameTime;
         while (!window.Closed && !Loop.QuitAsked)
@@ -24,30 +28,35 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
                 continue;
             }
             long now = Stopwatch.GetTimestamp();
-            due = Math.Min(due + Stopwatch.GetElapsedTime(last, now).TotalSeconds, MostFramesForOnePicture * Clock.FrameTime);
+            double passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            if (!fast && Math.Abs(passed - Clock.FrameTime) < Unsteady) passed = Clock.FrameTime;
+            due = Math.Min(due + passed, MostFramesForOnePicture * Clock.FrameTime);
             last = now;
-            if (due < Clock.FrameTime)
+            bool frame = due >= Clock.FrameTime;
+            if (!frame && !fast)
             {
                 Rest(Clock.FrameTime - due);
                 continue;
             }
-            RunFrames(ref due);
+            if (frame) due = RunFrames(due);
+            if (fast) Loop.Ahead = (float)due;
+            renderer.Draw(Screen.Width, Screen.Height);
+            if (frame) Loop.EndFrame();
+            window.Show();
         }
         Loop.Quit();
     }
 
-    void RunFrames(ref double due)
+    /// <summary>All that are due; the last one is still to be drawn and ended. Returns the time that is left.</summary>
+    static double RunFrames(double due)
     {
         while (true)
         {
             Loop.Frame();
             due -= Clock.FrameTime;
-            if (due < Clock.FrameTime) break;
+            if (due < Clock.FrameTime) return due;
             Loop.EndFrame();
         }
-        renderer.Draw(Screen.Width, Screen.Height);
-        Loop.EndFrame();
-        window.Show();
     }
 
     void StayInBackground()

@@ -52,6 +52,9 @@ public sealed unsafe class Window : IDisposable
     /// <summary>False when the screen gives no pace to follow.</summary>
     public static bool FollowScreen(bool follow) => SDL_GL_SetSwapInterval(follow ? 1 : 0) && follow;
 
+    /// <summary>What the screen that it lies on can show.</summary>
+    public float PicturesPerSecond => SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window)) is var mode && mode != null ? mode->refresh_rate : 0;
+
     public void Resize(int width, int height)
     {
         SDL_SetWindowSize(window, width, height);

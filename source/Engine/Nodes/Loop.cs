@@ -19,8 +19,11 @@ public static class Loop
     /// <summary>After all components of one physics step; the collision world finds contacts here.</summary>
     public static event Action? StepDone;
 
-    /// <summary>Share of a step that game time is ahead of the last one; the renderer blends poses by it.</summary>
-    public static float StepShare => (float)(stepDebt / Clock.StepTime);
+    /// <summary>Where the shown moment lies between the last two steps (0 to 1), or one step before them (−1 to 0); the renderer blends poses by it.</summary>
+    public static float StepShare => (float)((stepDebt - (Clock.FrameTime - Ahead) * Clock.Scale) / Clock.StepTime);
+
+    /// <summary>Seconds from this frame to the picture that is drawn of it. A fast screen shows several pictures on the way to the next frame.</summary>
+    public static float Ahead { get; set; } = Clock.FrameTime;
 
     /// <summary>One game frame up to the point where it may be drawn.</summary>
     public static void Frame()

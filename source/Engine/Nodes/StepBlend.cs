@@ -13,13 +13,17 @@ public sealed class StepBlend : Component
 
     static readonly List<StepBlend> all = [];
 
-    Vector3 before, now;
-    Quaternion turnedBefore = Quaternion.Identity, turnedNow;
+    Vector3 earlier, before, now;
+    Quaternion turnedEarlier = Quaternion.Identity, turnedBefore = Quaternion.Identity, turnedNow;
 
-    public override void OnCreated() { all.Add(this); Take(); }
+    public override void OnCreated() { all.Add(this); Take(); Take(); }
     public override void OnDestroyed() => all.Remove(this);
 
-    void Take() => (before, turnedBefore) = (Node.LocalPosition, Node.LocalRotation);
+    void Take()
+    {
+        (earlier, turnedEarlier) = (before, turnedBefore);
+        (before, turnedBefore) = (Node.LocalPosition, Node.LocalRotation);
+    }
 
     internal static void BeforeStep()
     {
@@ -34,10 +38,16 @@ public sealed class StepBlend : Component
         {
             var node = blend.Node;
             (blend.now, blend.turnedNow) = (node.LocalPosition, node.LocalRotation);
-            if (Vector3.DistanceSquared(blend.before, blend.now) > LongestMove * LongestMove) continue;
-            node.LocalPosition = blend.before + (blend.now - blend.before) * share;
-            node.LocalRotation = Quaternion.Slerp(blend.turnedBefore, blend.turnedNow, share);
+            if (share >= 0) blend.Show(blend.before, blend.turnedBefore, blend.now, blend.turnedNow, share);
+            else blend.Show(blend.earlier, blend.turnedEarlier, blend.before, blend.turnedBefore, share + 1);
         }
+    }
+
+    void Show(Vector3 from, Quaternion turnedFrom, Vector3 to, Quaternion turnedTo, float share)
+    {
+        bool jumped = Vector3.DistanceSquared(from, to) > LongestMove * LongestMove;
+        Node.LocalPosition = jumped ? to : from + (to - from) * share;
+        Node.LocalRotation = jumped ? turnedTo : Quaternion.Slerp(turnedFrom, turnedTo, share);
     }
 
     public static void Restore()
