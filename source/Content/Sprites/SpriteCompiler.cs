@@ -135,8 +135,38 @@ public static class SpriteCompiler
                 canvas.Restore();
             }
         }
+        foreach (var d in all) ContinueEdges(bitmap, d);
         using var output = File.Create(file);
         Sprites.WritePage(output, bitmap.GetPixelSpan());
         return height;
+    }
+
+    /// <summary>A picture that reaches a side of its frame goes on there, so that its edge does not fade when it is enlarged.</summary>
+    static void ContinueEdges(SKBitmap bitmap, Drawing d)
+    {
+        int right = d.X + d.PixelWidth - 1, bottom = d.Y + d.PixelHeight - 1;
+        if (IsFilled(d.PixelHeight, i => bitmap.GetPixel(d.X, d.Y + i))) Repeat(d.PixelHeight, (i, far) => (d.X, d.Y + i, d.X - far, d.Y + i));
+        if (IsFilled(d.PixelHeight, i => bitmap.GetPixel(right, d.Y + i))) Repeat(d.PixelHeight, (i, far) => (right, d.Y + i, right + far, d.Y + i));
+        if (IsFilled(d.PixelWidth, i => bitmap.GetPixel(d.X + i, d.Y))) Repeat(d.PixelWidth, (i, far) => (d.X + i, d.Y, d.X + i, d.Y - far));
+        if (IsFilled(d.PixelWidth, i => bitmap.GetPixel(d.X + i, bottom))) Repeat(d.PixelWidth, (i, far) => (d.X + i, bottom, d.X + i, bottom + far));
+
+        void Repeat(int length, Func<int, int, (int X, int Y, int ToX, int ToY)> pair)
+        {
+            for (int i = 0; i < length; i++)
+                for (int far = 1; far <= Gap / 2; far++)
+                {
+                    var (x, y, toX, toY) = pair(i, far);
+                    bitmap.SetPixel(toX, toY, bitmap.GetPixel(x, y));
+                }
+        }
+    }
+
+    /// <summary>Nearly all of a side is covered.</summary>
+    static bool IsFilled(int length, Func<int, SKColor> pixel)
+    {
+        int covered = 0;
+        for (int i = 0; i < length; i++)
+            if (pixel(i).Alpha > 0) covered++;
+        return covered >= length * 0.95f;
     }
 }

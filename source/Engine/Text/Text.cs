@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -56,6 +57,10 @@ public class Text : Tinted, ITouched
     public float Outline { get; set { field = value; MarkChanged(); } }
     public Vector4 OutlineColor { get; set { field = value; MarkChanged(); } } = Colors.Hex(0x0B1026);
 
+    /// <summary>Drawing of a picture that stands before the text and is centred with it, as on buttons.</summary>
+    public string Icon { get; set { field = value; MarkChanged(); } } = "";
+    public float IconSize { get; set { field = value; MarkChanged(); } } = 26;
+
     /// <summary>Where pictures in the text are looked up; empty: by the name of their drawing.</summary>
     public string Pictures { get; set { field = value; MarkChanged(); } } = "";
 
@@ -84,7 +89,8 @@ public class Text : Tinted, ITouched
         var room = Node != null ? Rect.Size : default;
         if (laidOut && laidOutFor == room) return;
         (laidOut, laidOutFor, glyphVersion, shrunk) = (true, room, -1, 1);
-        layout.Read(shown, Size, Bold, Markup);
+        string whole = Icon.Length == 0 ? shown : string.Create(CultureInfo.InvariantCulture, $"<quad name={Icon} size={IconSize} /><size={IconSize * 0.7f}> </size>{shown}");
+        layout.Read(whole, Size, Bold, Markup);
         layout.Arrange(Wrap ? room.X : 0, Spacing, LineHeight > 0 ? LineHeight : Size * UsualLine);
         if (Shrink && layout.Width > room.X && room.X > 0) shrunk = room.X / layout.Width;
     }
@@ -121,7 +127,7 @@ public class Text : Tinted, ITouched
 
     public override void Draw(DrawList list)
     {
-        if (shown.Length == 0) return;
+        if (shown.Length + Icon.Length == 0) return;
         LayOut();
         var place = list.Place;
         float now = new Vector2(place.M12, place.M22).Length() / place.M44;
@@ -188,19 +194,45 @@ public class Text : Tinted, ITouched
         if (color == null) OnMeshBuilt(mesh);
         var corners = mesh.Vertices;
         int step = changed && mesh.Triangles.Count == corners.Count ? 6 : 4, before = drawn.Count, at = 0;
-        for (int i = 0; i + step <= corners.Count; i += step)
+        var cells = layout.Cells;
+        for (int i = 0, index = 0; i + step <= corners.Count; i += step, index++)
         {
             // Three corners a triangle: the fourth of the quad is the second triangle's middle one.
             var (a, b, c, d) = (corners[i], corners[i + 1], corners[i + 2], corners[i + (step == 6 ? 4 : 3)]);
             if (a.Uv0 == c.Uv0) continue;
+            bool tinted = color == null && !(index < cells.Length && cells[index].HasColor);
             var quad = new Drawn(Flat(a) + offset, Flat(b) + offset, Flat(c) + offset, Flat(d) + offset, new(a.Uv0, c.Uv0.X, c.Uv0.Y),
-                color ?? Unpack(a.Color), color ?? Unpack(d.Color), color == null, null);
+                color ?? Unpack(a.Color), color ?? Unpack(d.Color), tinted, null);
+            if (a.Tangent != default) quad = Glow(quad, a, cells[Math.Min(index, cells.Length - 1)], glows: color == null);
             if (first) drawn.Insert(at++, quad);
             else drawn.Add(quad);
         }
 
         static Vector2 Flat(in TextVertex v) => new(v.Position.X, v.Position.Y);
     }
+
+    /// <summary>
+    /// An effect that wants a glow enlarges the quad and leaves the letter's own place on the page in the tangent, the glow's colour in
+    /// the normal and its cover in z: draws the glow and gives back the letter.
+    /// </summary>
+    Drawn Glow(in Drawn grown, in TextVertex corner, in TextCell cell, bool glows)
+    {
+        var own = corner.Tangent;
+        var share = new Vector2(own.Z - own.X, own.W - own.Y) / Vector2.Abs(new(grown.Uv.Z - grown.Uv.X, grown.Uv.W - grown.Uv.Y));
+        Vector2 middle = (grown.A + grown.C) / 2, half = (grown.B - grown.D) / 2, inner = half * share;
+        if (glows)
+        {
+            float pen = 0;
+            var glyph = GlyphPage.Get(cell.Letter, (int)MathF.Round(cell.Size * shrunk * pixels), cell.Bold, Lean, (half.X - inner.X) * pixels, ref pen);
+            var reach = new Vector2(glyph.Width, glyph.Height) / pixels / 2;
+            var color = new Vector4(corner.Normal, corner.Position.Z);
+            drawn.Add(Box(middle - reach, middle + reach, new Vector4(glyph.X, glyph.Y, glyph.X + glyph.Width, glyph.Y + glyph.Height) / GlyphPage.Size, color, color, false));
+        }
+        return Box(middle - inner, middle + inner, own, grown.Upper, grown.Lower, grown.Tinted);
+    }
+
+    static Drawn Box(Vector2 low, Vector2 high, Vector4 uv, Vector4 upper, Vector4 lower, bool tinted, Texture? page = null)
+        => new(new(low.X, high.Y), high, new(high.X, low.Y), low, uv, upper, lower, tinted, page);
 
     /// <summary>One quad for each unit of the text, in the node's units.</summary>
     protected virtual void FillMesh(TextMesh into, float swell)
@@ -259,7 +291,7 @@ public class Text : Tinted, ITouched
                 if (sprite == null) continue;
                 var size = new Vector2(cells[i].Advance, cells[i].Size) * shrunk;
                 Vector2 low = new(LineLeft(line) + cells[i].Pen.X * shrunk, FirstMiddle - row * Line - size.Y / 2), high = low + size;
-                drawn.Add(new(new(low.X, high.Y), high, new(high.X, low.Y), low, sprite.Uv, Vector4.One, Vector4.One, false, sprite.Page));
+                drawn.Add(Box(low, high, sprite.Uv, Vector4.One, Vector4.One, false, sprite.Page));
             }
         }
     }

@@ -31,6 +31,7 @@ public sealed class TextLayout
     readonly List<Line> lines = [];
     readonly Stack<Vector4> colors = [];
     readonly Stack<float> sizes = [];
+    float baseSize;
 
     public IReadOnlyList<Line> Lines => lines;
     public Span<TextCell> Cells => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(cells);
@@ -38,6 +39,7 @@ public sealed class TextLayout
 
     public void Read(string text, float size, bool bold, bool markup)
     {
+        baseSize = size;
         cells.Clear();
         colors.Clear();
         sizes.Clear();
@@ -148,10 +150,10 @@ public sealed class TextLayout
                 cell.Pen = new(x, -lines.Count * lineHeight);
                 if (cell.Advance <= 0) continue;
                 x += cell.Advance + spacing;
-                size = MathF.Max(size, cell.Size);
+                if (cell.Letter > ' ' || size == 0) size = MathF.Max(size, cell.Letter > 0 ? cell.Size : 0);
                 if (cell.Letter != ' ') used = x - spacing;
             }
-            lines.Add(new(start, end, used, size));
+            lines.Add(new(start, end, used, size > 0 ? size : baseSize));
             Width = MathF.Max(Width, used);
         }
     }

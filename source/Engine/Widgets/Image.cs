@@ -31,6 +31,9 @@ public sealed class Image : Tinted
     /// <summary>Keeps the sprite's proportions within the rectangle.</summary>
     public bool Fit { get; set; }
 
+    /// <summary>Fills the rectangle in the sprite's proportions; what is too much is cut off.</summary>
+    public bool Cover { get; set; }
+
     /// <summary>Left and right exchanged.</summary>
     public bool Mirror { get; set; }
 
@@ -57,11 +60,19 @@ public sealed class Image : Tinted
                 (low, high) = Shorten(low, high, fill);
                 Sliced(list, shown, low, high, Color, Mirror);
             }
-            else if (fill >= 1) Piece(list, shown, low, high, uv);
+            else if (fill >= 1) Piece(list, shown, low, high, Cover ? Cut(uv, shown.Size, high - low) : uv);
             else if (FillFrom >= FillKind.Clockwise) Round(list, shown, low, high, fill);
             else Cut(list, shown, low, high, fill);
         }
         list.Grey = grey;
+    }
+
+    /// <summary>The middle part of a picture that has the proportions of the room.</summary>
+    internal static Vector4 Cut(Vector4 uv, Vector2 size, Vector2 room)
+    {
+        var keep = room / size / MathF.Max(room.X / size.X, room.Y / size.Y);
+        var cut = (Vector2.One - keep) / 2 * new Vector2(uv.Z - uv.X, uv.W - uv.Y);
+        return uv + new Vector4(cut, -cut.X, -cut.Y);
     }
 
     static void FitInto(Vector2 size, ref Vector2 low, ref Vector2 high)

@@ -27,13 +27,7 @@ public sealed class RawImage : Tinted
         bool grey = list.Grey;
         list.Grey |= Grey;
         var uv = Uv;
-        if (Cover)
-        {
-            var (room, shown) = (Rect.Size, new Vector2((uv.Z - uv.X) * texture.Width, (uv.W - uv.Y) * texture.Height));
-            var keep = room / shown / MathF.Max(room.X / shown.X, room.Y / shown.Y);
-            var cut = (Vector2.One - keep) / 2 * new Vector2(uv.Z - uv.X, uv.W - uv.Y);
-            uv += new Vector4(cut, -cut.X, -cut.Y);
-        }
+        if (Cover) uv = Image.Cut(uv, new((uv.Z - uv.X) * texture.Width, (uv.W - uv.Y) * texture.Height), Rect.Size);
         list.Quad(Rect.Low, Rect.High, uv, Color, texture, Solid ? UiInk.Solid : UiInk.Picture);
         list.Grey = grey;
     }

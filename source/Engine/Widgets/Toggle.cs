@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Overdrift.Engine;
 
 /// <summary>A switch. Its mark, a node below, is shown while it is on; of those that share a set only one is.</summary>
@@ -10,6 +12,9 @@ public sealed class Toggle : Control
 
     /// <summary>Toggles below the same parent that share this word: choosing one lets go of the others. Empty: it stands alone.</summary>
     public string Set { get; set; } = "";
+
+    /// <summary>Colour of the texts in it while it is on, where that differs.</summary>
+    public Vector4? OnTextColor { get; set; }
 
     public Action<bool>? Changed;
 
@@ -28,6 +33,8 @@ public sealed class Toggle : Control
     }
 
     public override void OnStart() => ShowMark();
+
+    internal override void ShowState(bool usable) => TextColor = On ? OnTextColor : null;
 
     void ShowMark()
     {

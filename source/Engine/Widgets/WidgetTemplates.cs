@@ -5,7 +5,8 @@ namespace Overdrift.Engine;
 /// <summary>
 /// How templates write places on the screen:
 /// <c>at="806 486 306 80"</c> is left, top, width and height on the design canvas; <c>anchor="right bottom"</c> keeps it at those edges
-/// on wider and higher screens (<c>fill</c> holds both edges of an axis); <c>size</c> and <c>pivot</c> set those alone.
+/// on wider and higher screens (<c>fill</c>, <c>wide</c>, <c>high</c> hold both edges); <c>inset="8 0 40 6"</c> covers what is above
+/// but for those borders at left, top, right and bottom; <c>size</c> and <c>pivot</c> set those alone.
 /// </summary>
 static class WidgetTemplates
 {
@@ -16,6 +17,13 @@ static class WidgetTemplates
         {
             var at = TemplateReader.Vector4(text);
             UiRect.Of(node).Place(at.X, at.Y, at.Z, at.W);
+        };
+        attributes["inset"] = (node, text) =>
+        {
+            var border = TemplateReader.Vector4(text);
+            var rect = UiRect.Of(node);
+            rect.Hold(default, Vector2.One, rect.Pivot);
+            rect.SetCorners(new(border.X, border.W), new(-border.Z, -border.Y));
         };
         attributes["anchor"] = (node, text) =>
         {

@@ -61,6 +61,19 @@ public sealed class TextTests : OnScreen
     }
 
     [Fact]
+    public void A_wrapped_text_shows_each_letter_once_and_its_own_colours()
+    {
+        var text = Write("<Text size='20' wrap='true' color='#FF0000'/>");
+        text.text = "完成全部比赛可以领取<color=#0000FF>奖励</color>加油";
+        var list = new DrawList();
+        list.Build();
+        Assert.Equal(14 * 4, list.Vertices.Length);
+        Assert.Equal(0xFF0000FF, list.Vertices[0].Color);
+        Assert.Equal(0xFFFF0000, list.Vertices[10 * 4].Color);
+        Assert.Equal(0xFF0000FF, list.Vertices[12 * 4].Color);
+    }
+
+    [Fact]
     public void Drawing_the_same_screen_again_allocates_nothing()
     {
         Add("<node name='T' at='0 0 300 200'><Mask/><Image color='#102030'/><node name='A'><Text text='极速 198' lean='true' shadow='2'/><Button/></node></node>");
