@@ -142,8 +142,19 @@ public sealed class Renderer : IPainter
         foreach (var ready in waiting) Loop.Guard("blurred picture", () => ready(texture));
     }
 
-    /// <summary>Drivers translate a shader when it first draws. Better now than in the first bend.</summary>
+    /// <summary>Drivers translate a shader when it first draws. Better now, in one small picture, than in the first bend.</summary>
     void WarmUp()
     {
+        const int width = 64, height = 36;
+        var root = new Node("One of everything", Scenes.Kept);
+        var camera = new Node("Camera", root).Add(new Camera { RadialBlur = 1, ChannelSplit = 1 });
+        OneOfEverything.Build(root);
+        Draw(width, height);
+        (camera.RadialBlur, camera.ChannelSplit) = (0, 0);
+        TakeBlurred(static _ => { });
+        Draw(width, height);
+        camera.Target = new(width, height);
+        Draw(width, height);
+        root.Destroy();
     }
 }

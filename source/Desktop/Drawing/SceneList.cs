@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Overdrift.Desktop;
 
 /// <summary>What is drawn in which order.</summary>
-enum Stage3D { Gloss, World, Swaying, Water, Floor, SeeThrough }
+enum Stage3D { Gloss, World, Leaves, Water, Floor, SeeThrough }
 
 /// <summary>Finds what a view sees and puts alike things together, so that one call draws them all.</summary>
 sealed class SceneList
@@ -115,6 +115,7 @@ sealed class SceneList
             Surface.Glass or Surface.Unlit or Surface.Glow => Stage3D.SeeThrough,
             _ when faded => Stage3D.SeeThrough,
             Surface.Gloss => Stage3D.Gloss,
+            Surface.Leaves => Stage3D.Leaves,
             Surface.Water => Stage3D.Water,
             Surface.Floor => Stage3D.Floor,
             _ => Stage3D.World,
@@ -177,7 +178,7 @@ sealed class SceneList
             }
             if (instanceCount == start) continue;
             foreach (var run in prop.Levels[level].Runs)
-                batches.Add(new(prop.Sways ? Stage3D.Swaying : Stage3D.World, Surface.World, prop.Levels[level], run.FirstIndex, run.IndexCount, start, instanceCount - start, null));
+                batches.Add(new(prop.Sways ? Stage3D.Leaves : Stage3D.World, prop.Sways ? Surface.Leaves : Surface.World, prop.Levels[level], run.FirstIndex, run.IndexCount, start, instanceCount - start, null));
         }
     }
 

@@ -16,7 +16,7 @@ sealed class ScenePass
     readonly Surroundings surroundings = new();
     readonly SoftSprites sprites = new();
     readonly SceneList seen = new();
-    readonly Shader world, swaying, gloss, glass, water, floor, unlit, glow, sky, plainSky;
+    readonly Shader world, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
     Target? upsideDown;
 
@@ -28,7 +28,7 @@ sealed class ScenePass
         string shadow = quality.Shadow == 0 ? "NO_SHADOWS" : quality.SoftShadows ? "SOFT_SHADOWS" : "HARD_SHADOWS";
         string mirror = quality.Reflections ? "REFLECTIONS" : "NO_REFLECTIONS";
         world = Shaders.Load("world", shadow);
-        swaying = Shaders.Load("world", shadow, "SWAYS");
+        leaves = Shaders.Load("world", shadow, "SWAYS");
         gloss = Shaders.Load("gloss", shadow, mirror);
         glass = Shaders.Load("gloss", shadow, mirror, "GLASS");
         water = Shaders.Load("gloss", "NO_SHADOWS", "WATER");
@@ -37,8 +37,8 @@ sealed class ScenePass
         glow = Shaders.Load("flat", "ADDS");
         sky = Shaders.Load("sky", "SUN");
         plainSky = Shaders.Load("sky");
-        solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, _ => world };
-        still = surface => surface switch { Surface.Water => water, _ => world };
+        solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, Surface.Leaves => leaves, _ => world };
+        still = surface => surface switch { Surface.Water => water, Surface.Leaves => leaves, _ => world };
         seeThrough = ChooseSeeThrough;
     }
 
@@ -119,7 +119,7 @@ sealed class ScenePass
         list.Draw(Stage3D.Gloss, choose);
         list.Draw(Stage3D.World, choose);
         Gl.Disable(EnableCap.CullFace);
-        list.Draw(Stage3D.Swaying, _ => swaying);
+        list.Draw(Stage3D.Leaves, choose);
         Gl.Enable(EnableCap.CullFace);
         if (!mirrored)
         {

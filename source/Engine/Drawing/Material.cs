@@ -7,6 +7,8 @@ public enum Surface
 {
     /// <summary>Scenery: lit per vertex, shadows, textures of the world's array.</summary>
     World,
+    /// <summary>Scenery that moves in the wind.</summary>
+    Leaves,
     /// <summary>Paint, dark plastic, metal: reflections and highlights.</summary>
     Gloss,
     /// <summary>See-through with reflections.</summary>
@@ -32,6 +34,7 @@ public sealed class Material
     {
         foreach (string name in (ReadOnlySpan<string>)["paint", "accent", "mask", "dark", "farglass", "rubber", "metal", "light", "tail", "gloss"])
             Share(new() { Name = name, Surface = Surface.Gloss });
+        Share(new() { Name = "leaves", Surface = Surface.Leaves });
         Share(new() { Name = "glass", Surface = Surface.Glass });
         Share(new() { Name = "water", Surface = Surface.Water });
         Share(new() { Name = "floor", Surface = Surface.Floor });
