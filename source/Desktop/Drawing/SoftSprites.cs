@@ -16,7 +16,7 @@ sealed class SoftSprites
     }
 
     /// <summary>Smoke this near to the eye fades, or it would flash over the whole picture.</summary>
-    const float FadeFrom = 1.5f, FadeTo = 5;
+    const float FadeFrom = 0.8f, FadeTo = 3.5f;
 
     readonly VertexStream<Corner> stream = new(
         new(3, VertexAttribPointerType.Float, 0), new(2, VertexAttribPointerType.Float, 12), new(4, VertexAttribPointerType.Float, 20));
@@ -78,7 +78,7 @@ sealed class SoftSprites
             if (particles.Light <= 0)
             {
                 float near = Maths.Clamp01((Vector3.Distance(position, eye) - FadeFrom) / (FadeTo - FadeFrom));
-                color.W *= near * near;
+                color.W *= near;
             }
             if (color.W < 0.004f || size <= 0) continue;
             var (across, along) = (right, up);

@@ -34,7 +34,9 @@ struct ViewBlock
     public void Light(Sky sky)
     {
         ToSun = new(Vector3.Normalize(sky.ToSun), sky.Backdrop == Backdrop.Open ? 1 : 0);
-        SunLight = new(sky.Sun, 0);
+        // Eyes get used to the dark: the dimmer the sun, the more a lamp shines.
+        float sun = (sky.Sun.X + sky.Sun.Y + sky.Sun.Z) / 3;
+        SunLight = new(sky.Sun, Math.Clamp(2.6f / (sun + 0.3f), 0.8f, 3));
         (LightAbove, LightAround, LightBelow) = (new(sky.Above, 0), new(sky.Around, 0), new(sky.Below, 0));
         (Haze, HazeAtSun) = (new(sky.Haze, sky.HazeDensity), new(sky.HazeAtSun, sky.HazeFall));
     }

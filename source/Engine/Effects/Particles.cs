@@ -20,10 +20,15 @@ public sealed class Particles : Component
     static readonly List<Particles> all = [];
     public static IReadOnlyList<Particles> All => all;
 
+    /// <summary>Further than this in one frame, in metres, the node was put elsewhere.</summary>
+    const float Jump = 8;
+
     Particle[] particles = [];
     uint chance = 0x9E3779B9;
     float due, time;
     bool burstDone;
+    /// <summary>Where the node was a frame ago; births are spread over the way since then.</summary>
+    Vector3 before, moved;
 
     // ---- Birth
 
@@ -62,6 +67,8 @@ public sealed class Particles : Component
     public Vector3 Scatter { get; set; }
     /// <summary>Away from the node's middle.</summary>
     public float Outward { get; set; }
+    /// <summary>Share of the node's own velocity that a new one takes along.</summary>
+    public float Inherit { get; set; }
     /// <summary>Downwards, metres a second each second; below 0 it rises.</summary>
     public float Gravity { get; set; }
     /// <summary>Share of the velocity lost each second.</summary>
@@ -113,6 +120,7 @@ public sealed class Particles : Component
     public void Play()
     {
         (time, due, Count, burstDone, Emitting) = (-Delay, 0, 0, false, true);
+        before = Node.Position;
     }
 
     public void Stop() => Emitting = false;
@@ -121,6 +129,8 @@ public sealed class Particles : Component
     {
         float seconds = Unscaled ? Clock.UnscaledDelta : Clock.Delta;
         Move(seconds);
+        (moved, before) = (Node.Position - before, Node.Position);
+        if (moved.LengthSquared() > Jump * Jump) moved = default;
         time += seconds;
         if (!Emitting || time < 0) return;
         if (!burstDone) { burstDone = true; Create(Burst); }
@@ -164,8 +174,8 @@ public sealed class Particles : Component
             if (Outward != 0) velocity += Vector3.Normalize(away + new Vector3(1e-5f)) * Outward;
             if (!Attached)
             {
-                place = position + Vector3.Transform(place * scale, rotation);
-                velocity = Vector3.Transform(velocity * scale, rotation);
+                place = position - moved * Share() + Vector3.Transform(place * scale, rotation);
+                velocity = Vector3.Transform(velocity * scale, rotation) + moved * (Inherit / Clock.FrameTime);
             }
             float luck = Share();
             particles[Count++] = new()

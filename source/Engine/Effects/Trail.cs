@@ -15,6 +15,8 @@ public struct TrailPoint
 public class Trail : Component
 {
     const int MostPoints = 256;
+    /// <summary>Metres in one frame that no car drives.</summary>
+    const float Jump = 5;
     static readonly List<Trail> all = [];
     public static IReadOnlyList<Trail> All => all;
 
@@ -85,6 +87,12 @@ public class Trail : Component
         ref var before = ref points[Math.Max(count - 2, 0)];
         var way = position - before.Position;
         float length = way.Length();
+        if (length > Segment + Jump)
+        {
+            // The node was put elsewhere: the ribbon must not follow through the air.
+            Clear();
+            return;
+        }
         if (length < 0.001f) { points[count - 1].Life = 1; return; }
         here.Direction = way / length;
         if (count == 1) before.Direction = here.Direction;

@@ -4,7 +4,7 @@ layout(std140) uniform View {
     mat4 toShadow;
     vec4 eye;           // w: seconds
     vec4 toSun;         // w: 1 = clouds shade the land
-    vec4 sunLight;
+    vec4 sunLight;      // w: how much lamps shine
     vec4 lightAbove;
     vec4 lightAround;
     vec4 lightBelow;

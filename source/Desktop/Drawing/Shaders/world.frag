@@ -14,6 +14,6 @@ void main() {
     color *= color;
     float sun = max(ambient.w, 0.0);
     if (sun > 0.0) sun *= sunShare(inShadowMap);
-    vec3 lit = color * (ambient.rgb + sunLight.rgb * sun + glowing * 4.0);
+    vec3 lit = color * (ambient.rgb + sunLight.rgb * sun + glowing * 4.0 * sunLight.w * max(color.r, max(color.g, color.b)));
     light = vec4(mix(lit, mist.rgb, mist.a), 1.0);
 }
