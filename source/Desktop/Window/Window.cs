@@ -60,6 +60,7 @@ public sealed unsafe class Window : IDisposable
         SDL_SetWindowSize(window, width, height);
         SDL_SyncWindow(window);
         Measure();
+        Show();   // only with the next picture does the screen give the window room for larger ones
     }
 
     public void ToggleFullScreen() =>
