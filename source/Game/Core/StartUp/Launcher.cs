@@ -13,6 +13,7 @@ public sealed class Launcher : Component
     public static void Start()
     {
         TemplateReader.AddComponents(typeof(Launcher).Assembly);
+        GameRules.Connect();
         (DataFiles.Read, DataFiles.Write) = (FileUtils.XUnZipQV, PathHelper.OpenWrite);
         (DataFiles.LogError, DataFiles.LogInfo) = (Log.Error, Log.Info);
         SoundData.clear();

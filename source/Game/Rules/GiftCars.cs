@@ -1,0 +1,20 @@
+namespace Overdrift.Game;
+
+/// <summary>Cars that the lobby hands over once the player has finished an item race: one at once, one for a ladder score.</summary>
+static class GiftCars
+{
+    public static void Send()
+    {
+        if (!EntityManager.Instance._logEntity._try.ContainsKey(LogEntity.FinishedItemRaces)) return;
+        var texts = DaoManager.Instance._commonDao;
+        give((short)texts.Number(CommonDao.SEND_CAR));
+        if (texts.Numbers(CommonDao.LADDER_CAR) is [var score, var car, ..] && EntityManager.Instance._ladderEntity._integral >= score) give((short)car);
+    }
+
+    static void give(short car)
+    {
+        if (BusinessManager.Instance._mountBiz.isOwnOneCar(car)) return;
+        PayBiz.showAward(new() { [BusinessManager.Instance._payBiz.getPropTypeByCarId(car)] = 1 });
+        BusinessManager.Instance._mountBiz.gainCar(car);
+    }
+}

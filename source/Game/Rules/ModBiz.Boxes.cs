@@ -1,0 +1,74 @@
+using static Overdrift.Tables.ModConstant;
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>Boxes of parts: each holds a part that the player does not have yet, in an order drawn once.</summary>
+public sealed partial class ModBiz
+{
+    const string TooPoor = "改装点不足，购买失败";
+    /// <summary>The first box never holds this tail wing.</summary>
+    const short NotFirst = 3;
+    /// <summary>Boxes opened before the last kind of part turns up.</summary>
+    const int EarlyDraws = 6;
+
+    static readonly ModType[] boxTypes = [ModType.EMPENNAGE, ModType.AIRPOART, ModType.SPOILER, ModType.AIRMODEL];
+
+    public bool lotteryMod(int cost)
+    {
+        bool isPaid = pay(PropType.MOD, cost);
+        if (!isPaid) Log.Info(TooPoor);
+        return isPaid;
+    }
+
+    public bool lotteryBySroll() => pay(PropType.EXTRACT_SCROLL, 1);
+
+    /// <summary>Draws the order: a tail wing, an air intake, then all kinds but one, and that one in the end.</summary>
+    public void lotteryPool()
+    {
+        var (early, late) = RandomUtil.getRandomInteger(0, 2) == 0 ? (ModType.SPOILER, ModType.AIRMODEL) : (ModType.AIRMODEL, ModType.SPOILER);
+        List<ModData> order = [], pool = [], wings = [], intakes = [];
+        addModList(early, pool);
+        addModList(ModType.EMPENNAGE, wings);
+        addModList(ModType.AIRPOART, intakes);
+
+        order.Add(draw(wings, wings.FindAll(wing => wing._modID != NotFirst)));
+        order.Add(draw(intakes, intakes));
+        pool.AddRange(wings);
+        pool.AddRange(intakes);
+        for (int i = 0; i < EarlyDraws; i++) order.Add(draw(pool, pool));
+        addModList(late, pool);
+        while (pool.Count > 0) order.Add(draw(pool, pool));
+        state._lotteryData = order;
+        tables.saveLotteyData();
+    }
+
+    static ModData draw(List<ModData> from, List<ModData> candidates)
+    {
+        var drawn = candidates[RandomUtil.getRandomInteger(0, candidates.Count)];
+        from.Remove(drawn);
+        return drawn;
+    }
+
+    public void addModList(ModType type, List<ModData> list)
+    {
+        if (boxTypes.Contains(type)) list.AddRange(tables.Table(type)!.Values);
+    }
+
+    /// <summary>What the player could still win.</summary>
+    public List<ModData> letteryPool() => [.. tables.BoxParts.Where(part => !isOwnOneMod(part._modType, part._modID))];
+
+    public ModData lettery()
+    {
+        var pool = letteryPool();
+        return pool[RandomUtil.getRandomInteger(0, pool.Count)];
+    }
+
+    public void letteryMod()
+    {
+        var part = lettery();
+        if (lotteryMod(part._price)) buyModByLettery(part);
+    }
+
+    public void buyModByLettery(ModData data) => saveMod(data._modType, data._modID);
+}

@@ -1,0 +1,30 @@
+namespace Overdrift.Game;
+
+/// <summary>What was paid for things that have not arrived yet, so that it can go back when they do not come.</summary>
+sealed class OpenPayments : Singleton<OpenPayments>
+{
+    readonly Dictionary<string, (UserConstant.PropType currency, int price)> open = [];
+
+    static Wallet wallet => EntityManager.Instance._userEntity._propMap;
+
+    /// <summary>False, and nothing taken, when the player has too little.</summary>
+    public bool Take(string thing, UserConstant.PropType currency, int price)
+    {
+        if (wallet[currency] < price) return false;
+        wallet[currency] -= price;
+        DaoManager.Instance._userDao.saveProp();
+        open[thing] = (currency, price);
+        return true;
+    }
+
+    /// <summary>It has arrived.</summary>
+    public void Settle(string thing) => open.Remove(thing);
+
+    public void GiveBack(string thing)
+    {
+        if (!open.Remove(thing, out var paid)) return;
+        wallet[paid.currency] += paid.price;
+        DaoManager.Instance._userDao.saveProp();
+        EventCenter.Instance.send(new(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR));
+    }
+}

@@ -1,0 +1,273 @@
+using static Overdrift.Tables.PayConstant;
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>The store's products: their prices, ordering them, and handing over what was paid.</summary>
+public sealed partial class PayBiz
+{
+    public const int DIAMOND_ONE = 1, DIAMOND_TWO = 2, DIAMOND_THREE = 3, DIAMOND_FOUR = 4;
+
+    /// <summary>Diamonds for a watched film.</summary>
+    const int FilmDiamonds = 2;
+
+    /// <summary>Orders that are under way: what they cost has been taken already.</summary>
+    readonly Dictionary<string, ProductId> orders = [];
+
+    /// <summary>The last product ordered.</summary>
+    public ProductId _productId { get; set; }
+    public bool _isCanOrder { get; set; }
+    /// <summary>Products that this channel offers; none until its settings have arrived.</summary>
+    public ProductId[]? level { get; set; }
+
+    static Wallet wallet => EntityManager.Instance._userEntity._propMap;
+    static UserBiz money => BusinessManager.Instance._userBiz;
+    static MountBiz cars => BusinessManager.Instance._mountBiz;
+
+    // ---- Products
+
+    static AndroidPayInfoData row(ProductId id)
+        => DaoManager.Instance._payDao._payInfoList.Find(product => product._id == id) ?? throw new KeyNotFoundException($"there is no product {id}");
+
+    static int refId(PropType type) => DaoManager.Instance._propDao._propMap[type]._refId;
+
+    public string getProductName(ProductId id) => row(id)._name;
+    public int getDimonNum(ProductId id) => row(id)._diamond;
+    public int getGoldOrModNum(ProductId id) => QVParseUtil.parseIntArray(row(id)._propInfo)![1];
+    public int getCarPrice(short carId) => (int)row(getPIdByCarId(carId))._price;
+    public int getDiamondOfCar(short carId) => row(getPIdByCarId(carId))._diamond;
+
+    /// <summary>The car or driver that a product brings.</summary>
+    public short getCarOrRoleId(ProductId id)
+        => (short)refId(id == ProductId.CAR_BJD ? PropType.CAR_BJD : (PropType)int.Parse(row(id)._propInfo.Split(',')[0]));
+
+    /// <summary>The same for a thing in the wallet; −1 for anything else.</summary>
+    public short getCarOrRoleId(PropType type) => type switch
+    {
+        PropType.CAR_GTR => 3,
+        PropType.CAR_LBG => 4,
+        PropType.CAR_BNFLN => 5,
+        PropType.CAR_DZ => 6,
+        PropType.CAR_BJD => 7,
+        PropType.CAR_AE86 => 1,
+        PropType.CAR_BWM => 0,
+        PropType.CAR_F40 => 2,
+        PropType.ROLE_LZX => 0,
+        PropType.ROLE_SHL => 1,
+        PropType.ROLE_ZYX => 2,
+        PropType.ROLE_GIRL => 3,
+        _ => -1,
+    };
+
+    public PropType getPropTypeByCarId(short carId) => carId switch
+    {
+        1 => PropType.CAR_AE86,
+        2 => PropType.CAR_BWM,
+        3 => PropType.CAR_GTR,
+        4 => PropType.CAR_LBG,
+        5 => PropType.CAR_BNFLN,
+        6 => PropType.CAR_DZ,
+        7 => PropType.CAR_BJD,
+        8 => PropType.CAR_QZBD,
+        _ => PropType.UNKNOWN,
+    };
+
+    public PropType getPropTypeByRoleId(int roleId) => roleId switch
+    {
+        0 => PropType.ROLE_LZX,
+        1 => PropType.ROLE_SHL,
+        2 => PropType.ROLE_ZYX,
+        3 => PropType.ROLE_GIRL,
+        _ => PropType.UNKNOWN,
+    };
+
+    /// <summary>The store sells cars 3 to 7.</summary>
+    public ProductId getPIdByCarId(short carId) => carId is >= 3 and <= 7 ? (ProductId)(carId - 2) : ProductId.UNKNWON;
+
+    /// <summary>The product that brings a driver.</summary>
+    public int getCarIdByProductId(int roleId) => roleId switch { 1 => (int)ProductId.ROLE_SHL, 2 => (int)ProductId.ROLE_ZYX, _ => 0 };
+
+    public bool isOwnCar(ProductId id) => cars.isOwnOneCar(getCarOrRoleId(id));
+    public bool isCanGangUp(ProductId id) => level?.Contains(id) == true;
+
+    // ---- Ordering
+
+    /// <summary>Hands the order to the platform. Its answer brings the product, or what was taken for it goes back.</summary>
+    public void pay(ProductId id, string orderId)
+    {
+        _productId = id;
+        orders[orderId] = id;
+        var product = row(id);
+        PlatformManager.Instance._sdkBridge.pay(new()
+        {
+            _dtType = (int)DtType.PAY,
+            _orderId = orderId,
+            _id = (byte)id,
+            _price = product._price,
+            _name = product._name,
+            _desc = product._desc,
+            _unicomId = product._unicomId,
+            _telecomId = product._telecomId,
+            _cmccMMId = product._cmccMMId,
+            _cmccMiGuId = product._cmccMiGuId,
+            _xiaomiId = product._xiaomiId,
+            _lenovoId = product._lenovoId,
+            _sansungId = product._sansungId,
+        });
+    }
+
+    /// <summary>Takes the product's price in diamonds and orders it. False, and nothing taken, when the player has too few.</summary>
+    public bool payWithDiamonds(ProductId id)
+    {
+        if (id == ProductId.UNKNWON || !takeDiamonds(getDimonNum(id))) return false;
+        pay(id, StringUtil.genUniqueString16bit());
+        return true;
+    }
+
+    bool takeDiamonds(int price)
+    {
+        if (wallet[PropType.DIAMOND] < price) return false;
+        wallet[PropType.DIAMOND] -= price;
+        money.saveProp();
+        return true;
+    }
+
+    /// <summary>The platform took no payment: the diamonds that the screen took go back, once.</summary>
+    public void payFailed(PayCallbackDto answer)
+    {
+        string? order = string.IsNullOrEmpty(answer._orderId)
+            ? orders.FirstOrDefault(order => order.Value == (ProductId)answer._productId).Key
+            : answer._orderId;
+        if (order == null || !orders.Remove(order, out var id)) return;
+        int taken = id switch
+        {
+            <= ProductId.CAR_ROLL => getDimonNum(id),
+            ProductId.ROLE_SHL or ProductId.ROLE_ZYX => (int)row(id)._price,
+            _ => 0,
+        };
+        if (taken == 0) return;
+        wallet[PropType.DIAMOND] += taken;
+        money.saveProp();
+        send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+    }
+
+    // ---- Handing over
+
+    public void paySuccess(ProductId id)
+    {
+        if (orders.FirstOrDefault(order => order.Value == id).Key is { } paid) orders.Remove(paid);
+        switch (id)
+        {
+            case >= ProductId.CAR_GTR and <= ProductId.CAR_BJD:
+                cars.gainCar(getCarOrRoleId(id));
+                if (id == ProductId.CAR_BJD) money.gainPropAndSave(money.getPropMap(row(id)._propInfo));
+                foreach (var view in new[] { ViewConstant.ViewId.GARAGE, ViewConstant.ViewId.PRODUCT_CAR, ViewConstant.ViewId.LICENSE_SETTEL })
+                    send(view, ViewEventConstant.GARAGE_BUYCAR_SUCCESS);
+                break;
+            case ProductId.CAR_ROLL:
+                money.addProp(PropType.CAR_SCROLL, 1);
+                showAward(new() { [PropType.CAR_SCROLL] = 1 });
+                break;
+            case >= ProductId.GOLD_1 and <= ProductId.MOD_2: sellMoney(id); break;
+            case ProductId.ROLE_SHL or ProductId.ROLE_ZYX:
+                BusinessManager.Instance._roleBiz.gainRole((byte)getCarOrRoleId(id));
+                send(ViewConstant.ViewId.PERSON, ViewEventConstant.ROLE_BUY);
+                break;
+            case ProductId.WEEK_CARD:
+                startCard(EntityManager.Instance._payEntity._weekCardEntity, getWeekCardOnceProp(), ViewEventConstant.STORE_REFRESH_WEEKCARD);
+                break;
+            case ProductId.MONTH_CARD:
+                startCard(EntityManager.Instance._payEntity._monthCardEntity, getMonthCardOnceProp(), ViewEventConstant.STORE_REFRESH_MONTHCARD);
+                break;
+            case >= ProductId.DIAMOND_6 and <= ProductId.DIAMOND_30:
+                money.addProp(PropType.DIAMOND, getGoldOrModNum(id));
+                send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+                break;
+            case ProductId.BOX_AD_GOLD:
+                rewardFilm(PropType.GOLD, (int)DaoManager.Instance._commonDao.Number(CommonDao.FREE_GOLD_NUM));
+                break;
+            case ProductId.BOX_AD_DIMON: rewardFilm(PropType.DIAMOND, FilmDiamonds); break;
+        }
+    }
+
+    /// <summary>Gold and mod points cost their diamonds here.</summary>
+    void sellMoney(ProductId id)
+    {
+        if (!takeDiamonds(getDimonNum(id))) return;
+        if (id <= ProductId.GOLD_3) money.addGold(getGoldOrModNum(id));
+        else money.addModMoney(getGoldOrModNum(id));
+        var bundle = new Bundle();
+        bundle.PutByte("pid", (byte)id);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.STORE, ViewEventConstant.STORE_REFRESH_GOLD_OR_MOD, bundle));
+        refreshPlayer();
+    }
+
+    void rewardFilm(PropType type, int count)
+    {
+        var award = new Dictionary<PropType, int> { [type] = count };
+        money.gainPropAndSave(award);
+        send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        showAward(award);
+    }
+
+    static void refreshPlayer()
+    {
+        send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
+    }
+
+    static void send(ViewConstant.ViewId view, int type) => EventCenter.Instance.send(new(view, type));
+
+    /// <summary>Opens the pop-up that hands over what was won.</summary>
+    internal static void showAward(Dictionary<PropType, int> props)
+    {
+        var bundle = new Bundle();
+        bundle.PutObject(props);
+        bundle.PutBoolean("isMod", false);
+        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, bundle);
+    }
+
+    // ---- The car lottery and the car on offer
+
+    /// <summary>The cars still to be won, of the two in the lottery.</summary>
+    List<ProductId> lotteryCars() => notOwned(ProductId.CAR_BNFLN, ProductId.CAR_DZ);
+    List<ProductId> notOwned(params List<ProductId> products) => products.FindAll(id => !isOwnCar(id));
+
+    public bool isCanLotteryCar() => lotteryCars().Count > 0;
+
+    /// <summary>The car won for a scroll; −1 when the player has them all.</summary>
+    public short lotteryCar()
+    {
+        var left = lotteryCars();
+        if (left.Count == 0) return -1;
+        short car = getCarOrRoleId(left[RandomUtil.getRandomInteger(0, left.Count)]);
+        cars.gainCar(car);
+        money.useProp(PropType.CAR_SCROLL, 1);
+        return car;
+    }
+
+    public ProductId getCurShowCarProductId()
+    {
+        var offers = notOwned(ProductId.CAR_BJD, ProductId.CAR_DZ);
+        if (offers.Count == 0) return ProductId.UNKNWON;
+        var state = EntityManager.Instance._payEntity;
+        if (state._showCarIdx < 0 || state._showCarIdx >= offers.Count) state._showCarIdx = 0;
+        return offers[state._showCarIdx];
+    }
+
+    // ---- Adverts
+
+    public void adShow(int type, bool show)
+    {
+        const int garageBanner = 1, rankingBanner = 3, firstBetween = 21, lastBetween = 25;
+        const int between = 2, banner = 3;
+        if (show && BusinessManager.Instance._guideBiz.isHasGuide()) return;
+        PlatformManager.Instance._sdkBridge.ADShow(new()
+        {
+            _dtType = (int)DtType.AD,
+            _adType = type switch { garageBanner or rankingBanner => banner, >= firstBetween and <= lastBetween => between, _ => 0 },
+            _id = type,
+            _isShow = show,
+        });
+    }
+}

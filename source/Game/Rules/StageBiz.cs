@@ -1,0 +1,4 @@
+namespace Overdrift.Game;
+
+/// <summary>What a finished race is worth.</summary>
+public sealed class StageBiz;

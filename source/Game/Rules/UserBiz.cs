@@ -1,0 +1,157 @@
+using static Overdrift.Tables.AchievementConstant;
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>What goes into the wallet and out of it, and the player's own settings. Whoever takes something has checked that it is there.</summary>
+public sealed class UserBiz
+{
+    const byte TopLicense = 4;
+    const int RoleSkillLevel = 11;
+
+    static UserEntity user => EntityManager.Instance._userEntity;
+    static UserDao store => DaoManager.Instance._userDao;
+
+    public void addGold(int gold)
+    {
+        addProp(PropType.GOLD, gold);
+        countIncome(PropType.GOLD, gold);
+        refresh();
+    }
+
+    public void useGoldMoney(int gold)
+    {
+        useProp(PropType.GOLD, gold);
+        refresh();
+    }
+
+    public void addModMoney(int mod)
+    {
+        addProp(PropType.MOD, mod);
+        countIncome(PropType.MOD, mod);
+        refresh();
+    }
+
+    public void useModMoney(int mod)
+    {
+        useProp(PropType.MOD, mod);
+        refresh();
+    }
+
+    public void addClipMoney(int clip) => addProp(PropType.CLIP, clip);
+    public void useClipMoney(int clip) => useProp(PropType.CLIP, clip);
+    public void addWheelScroll(int num) => addProp(PropType.WHEEL_SCROLL, num);
+    public void addExtractScroll(int num) => addProp(PropType.EXTRACT_SCROLL, num);
+
+    public void addProp(PropType type, int num)
+    {
+        user._propMap[type] += num;
+        saveProp();
+    }
+
+    public void useProp(PropType type, int num) => addProp(type, -num);
+
+    /// <summary>Saving is left to the caller.</summary>
+    public void addProp(Dictionary<PropType, int>? props)
+    {
+        if (props == null) return;
+        foreach (var (type, count) in props)
+        {
+            user._propMap[type] += count;
+            countIncome(type, count);
+            if (type == PropType.ROLE_GIRL) BusinessManager.Instance._roleBiz.gainRole(LimitedRole);
+        }
+    }
+
+    /// <summary>The driver who comes as a gift.</summary>
+    const byte LimitedRole = 3;
+
+    public void gainPropAndSave(Dictionary<PropType, int>? props)
+    {
+        addProp(props);
+        saveProp();
+    }
+
+    public void saveProp() => store.saveProp();
+
+    static void countIncome(PropType type, int count)
+    {
+        var statistics = EntityManager.Instance._statisticsEntity;
+        if (type == PropType.GOLD)
+        {
+            statistics._gold += count;
+            DaoManager.Instance._statisticsDao.SaveData(TaskType.KEY_Gold);
+        }
+        else if (type == PropType.MOD)
+        {
+            statistics._modMoney += count;
+            DaoManager.Instance._statisticsDao.SaveData(TaskType.KEY_ModMoney);
+        }
+    }
+
+    /// <summary>The bar on top of the lobby shows what the player has.</summary>
+    static void refresh() => EventCenter.Instance.send(new(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR));
+
+    /// <summary>The game was opened before.</summary>
+    public bool isUnFirstGame()
+    {
+        store.loadFisrtGame();
+        return user._isOpenedGame;
+    }
+
+    public void openedGame()
+    {
+        user._isOpenedGame = true;
+        store.saveOpenedGame(true);
+    }
+
+    public void upgradeLicense()
+    {
+        if (user._licenseLevel >= TopLicense) return;
+        user._licenseLevel++;
+        store.saveLicenseLevel();
+    }
+
+    public void openSound(bool isOpen)
+    {
+        user._isOpenSound = isOpen;
+        store.saveSoundState();
+    }
+
+    public void changeOperateMode(int operateMode)
+    {
+        user._operateMode = operateMode;
+        store.saveOperateMode();
+    }
+
+    public string getHeadSpriteName(int headId) => store._head.FindLast(head => head._id == headId)?._pictureName ?? "";
+
+    public Sprite? getSprite(PropType type)
+        => TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, DaoManager.Instance._propDao._propMap[type]._icon);
+
+    /// <summary>"code,count;code,count"</summary>
+    public Dictionary<PropType, int> getPropMap(string propStr) => QVParseUtil.parseDictionary<PropType, int>(propStr);
+
+    /// <summary>All maps added up, in the order in which their props first appear.</summary>
+    public Dictionary<PropType, int> combinePropMap(params Dictionary<PropType, int>[] maps)
+    {
+        var sum = new Dictionary<PropType, int>();
+        foreach (var map in maps)
+            foreach (var (type, count) in map) sum[type] = sum.GetValueOrDefault(type) + count;
+        return sum;
+    }
+
+    /// <summary>By how much the player's cards and driver raise the gold of races. Of two cards the better one counts.</summary>
+    public float getGlodAddRatio()
+    {
+        var (texts, cards) = (DaoManager.Instance._commonDao, EntityManager.Instance._payEntity);
+        float ratio = 1;
+        if (cards._monthCardEntity._isBuy) ratio += texts.Number(CommonDao.MONTH_CARD_GOLD_ADD);
+        else if (cards._weekCardEntity._isBuy) ratio += texts.Number(CommonDao.WEEK_CARD_GOLD_ADD);
+
+        var roles = EntityManager.Instance._roleEntity;
+        if (roles._curRoleId == 0 && roles._roleMap[0] is { _isUnLock: true, _roleLevel: >= RoleSkillLevel })
+            ratio += texts.Number(CommonDao.ROLE_1_SKILL_VALUE);
+        return ratio;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Overdrift.Game;
+
+/// <summary>The room that the player is in with others. It is not saved.</summary>
+public sealed class RoomEntity
+{
+    /// <summary>The room's six digits; empty outside of one.</summary>
+    public string passwd { get; set; } = "";
+    public bool isYouKe { get; set; }
+}

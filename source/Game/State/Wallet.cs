@@ -1,0 +1,37 @@
+namespace Overdrift.Game;
+
+/// <summary>Counts of everything the player can hold. What is not in it counts as 0.</summary>
+public sealed class Wallet : Dictionary<UserConstant.PropType, int>
+{
+    public new int this[UserConstant.PropType type]
+    {
+        get => this.GetValueOrDefault(type);
+        set => base[type] = value;
+    }
+
+    /// <summary>A new player has nothing.</summary>
+    public static Wallet Empty() => new()
+    {
+        [UserConstant.PropType.EXTRACT_SCROLL] = 0,
+        [UserConstant.PropType.CLIP] = 0,
+        [UserConstant.PropType.GOLD] = 0,
+        [UserConstant.PropType.MOD] = 0,
+        [UserConstant.PropType.WHEEL_SCROLL] = 0,
+        [UserConstant.PropType.CAR_GTR] = 0,
+        [UserConstant.PropType.CAR_LBG] = 0,
+        [UserConstant.PropType.CAR_BNFLN] = 0,
+        [UserConstant.PropType.CAR_DZ] = 0,
+        [UserConstant.PropType.CAR_BJD] = 0,
+        [UserConstant.PropType.CAR_BWM] = 0,
+        [UserConstant.PropType.CAR_AE86] = 0,
+        [UserConstant.PropType.ROLE_SHL] = 0,
+        [UserConstant.PropType.ROLE_ZYX] = 0,
+        [UserConstant.PropType.ROLE_GIRL] = 0,
+        [UserConstant.PropType.CAR_SCROLL] = 0,
+        [UserConstant.PropType.WEEK_CARD] = 0,
+        [UserConstant.PropType.MONTH_CARD] = 0,
+        [UserConstant.PropType.ROLE_LZX] = 0,
+        [UserConstant.PropType.DIAMOND] = 0,
+        [UserConstant.PropType.ROOM_CARD] = 0,
+    };
+}
