@@ -58,6 +58,7 @@ public static class TableList
         Table<SmallGradeData>("Item/ladder_short"),
         Table<ELOData>("Item/ELO_data"),
         Table<LadderAIData>("Item/ladderAI_data"),
+        Table<ItemOddsData>("Item/props-loot_data"),
         Table<DeviceData>("Device/device_quality_data"),
         Table<ResolutionData>("Device/resolution_data"),
         Table<SoundTemData>("Sound/Sound_data"),

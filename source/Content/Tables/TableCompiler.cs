@@ -4,12 +4,15 @@ namespace Overdrift.Content;
 public static class TableCompiler
 {
     /// <summary>
-    /// Reads, checks and writes all tables, such as content/Tables/System/prop_data.csv to System/prop_data.qv.
+    /// Reads, checks and writes all tables, such as Tables/System/prop_data.csv to System/prop_data.qv.
     /// Says what is wrong through <paramref name="log"/> and then writes nothing.
     /// </summary>
-    public static bool Compile(string tableFolder, string outputFolder, Action<string> log)
+    public static bool Compile(string contentFolder, string outputFolder, Action<string> log) =>
+        Compile(Path.Combine(contentFolder, "Tables"), new ContentNames(contentFolder), outputFolder, log);
+
+    public static bool Compile(string tableFolder, ContentNames content, string outputFolder, Action<string> log)
     {
-        var book = Workbook.Read(tableFolder);
+        var book = Workbook.Read(tableFolder, content);
         if (book.Faults.Count == 0) TableChecker.Check(book);
         foreach (var fault in book.Faults) log(fault.ToString());
         if (book.Faults.Count > 0) return false;
@@ -20,6 +23,7 @@ public static class TableCompiler
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllBytes(file, TableFile.Write(book.Rows(table.Path)));
         }
+        PaintTemplates.Write(book, outputFolder);
         return true;
     }
 }

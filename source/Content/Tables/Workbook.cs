@@ -7,13 +7,19 @@ public sealed class Workbook
     readonly Dictionary<Row, (string file, IReadOnlyDictionary<string, Cell> cells)> sources = new(ReferenceEqualityComparer.Instance);
     readonly string folder;
 
-    Workbook(string folder) => this.folder = folder;
+    Workbook(string folder, ContentNames content)
+    {
+        this.folder = folder;
+        Content = content;
+    }
+
+    public ContentNames Content { get; }
 
     public List<Fault> Faults { get; } = [];
 
-    public static Workbook Read(string folder)
+    public static Workbook Read(string folder, ContentNames content)
     {
-        var book = new Workbook(folder);
+        var book = new Workbook(folder, content);
         foreach (var table in TableList.All) book.tables[table.Path] = book.ReadTable(table);
         foreach (var file in Directory.EnumerateFiles(folder, "*.csv", SearchOption.AllDirectories))
             if (!book.tables.ContainsKey(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')))

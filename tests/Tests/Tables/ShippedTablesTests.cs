@@ -6,16 +6,16 @@ namespace Overdrift.Tests;
 /// <summary>The tables as they ship: sound as they are, and refused with a word to the designer once one says something wrong.</summary>
 public class ShippedTablesTests
 {
-    static readonly string Tables = FindTables();
+    static readonly string Content = FindContent();
 
-    static string FindTables([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../content/Tables");
+    static string FindContent([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../content");
 
     [Fact]
     public void They_compile_and_come_back_whole()
     {
         using var output = new TemporaryFolder();
         List<string> log = [];
-        Assert.True(TableCompiler.Compile(Tables, output.Path, log.Add), string.Join('\n', log));
+        Assert.True(TableCompiler.Compile(Content, output.Path, log.Add), string.Join('\n', log));
         foreach (var table in TableList.All)
         {
             var reader = SReader.Create(File.ReadAllBytes(Path.Combine(output.Path, table.DataFile)))!.ReadCommon();
@@ -67,13 +67,19 @@ public class ShippedTablesTests
     [InlineData("Item/ladder_short", "1,60,", "1,70,", "the row before it ends at 59")]
     [InlineData("Item/ladder_short", "0,0,0,100", "5,0,0,100", "it may hold no special item")]
     [InlineData("Item/ladderAI_data", "\"0,179\",1", "\"0,179\",0", "group 0 cannot use every item")]
-    [InlineData("Sound/Sound_data", "33,Sound", "32,Sound", "sound 33 needs a row")]
+    [InlineData("Sound/Sound_data", "33,", "32,", "sound 33 needs a row")]
+    [InlineData("Sound/Sound_data", ",button", ",buton", "there is no sound \"buton\"")]
+    [InlineData("System/head_data", "head-1", "head-99", "there is no sprite \"head-99.png\"")]
+    [InlineData("Stage/map_data", "Coast", "Cost", "there is no track \"Cost\"")]
+    [InlineData("Car/mod_wheel", ",star,", ",sun,", "/wheel/sun.glb")]
+    [InlineData("Item/props-loot_data", "2,2,", "1,2,", "items are 2 to 11")]
     public void A_mistake_is_told_with_its_file_and_line(string table, string before, string after, string expected)
     {
         using var folder = new TemporaryFolder();
-        foreach (var file in Directory.EnumerateFiles(Tables, "*.csv", SearchOption.AllDirectories))
+        var tables = Path.Combine(Content, "Tables");
+        foreach (var file in Directory.EnumerateFiles(tables, "*.csv", SearchOption.AllDirectories))
         {
-            var copy = Path.Combine(folder.Path, Path.GetRelativePath(Tables, file));
+            var copy = Path.Combine(folder.Path, Path.GetRelativePath(tables, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
@@ -84,7 +90,7 @@ public class ShippedTablesTests
         File.WriteAllText(wrong, text[..place] + after + text[(place + before.Length)..]);
 
         List<string> log = [];
-        Assert.False(TableCompiler.Compile(folder.Path, Path.Combine(folder.Path, "out"), log.Add));
+        Assert.False(TableCompiler.Compile(folder.Path, new ContentNames(Content), Path.Combine(folder.Path, "out"), log.Add));
         Assert.Contains(log, line => line.Contains(expected));
         Assert.All(log, line => Assert.Matches(@"^.+\.csv\(\d+\): error: .+", line));
         Assert.False(Directory.Exists(Path.Combine(folder.Path, "out")));

@@ -7,6 +7,16 @@ static class CarRules
     const int PlayerCars = 9;
     const int FirstProduct = 3, LastProduct = 7;
 
+    static readonly Dictionary<ModConstant.ModType, string> Folders = new()
+    {
+        [ModConstant.ModType.SHELL] = "shell",
+        [ModConstant.ModType.WHEEL] = "wheel",
+        [ModConstant.ModType.SPOILER] = "spoiler",
+        [ModConstant.ModType.EMPENNAGE] = "empennage",
+        [ModConstant.ModType.AIRPOART] = "airport",
+        [ModConstant.ModType.AIRMODEL] = "shovel",
+    };
+
     public static void Check(Workbook book)
     {
         var cars = book.Rows<MountData>("Car/mount_data");
@@ -21,7 +31,7 @@ static class CarRules
             CheckParts(book, car);
             CheckDriving(book, car);
             CommonRules.ExpectPicture(book, car, nameof(car._carIcon), car._carIcon, false);
-            book.Expect(car._prefab != "", car, nameof(car._prefab), "names no model folder");
+            CommonRules.ExpectPicture(book, car, nameof(car._productIcon), car._productIcon, false);
             book.Expect(car._quality is >= 1 and <= 5, car, nameof(car._quality), "is a grade from 1 (D) to 5 (S)");
             book.Expect(car._priceType is >= 1 and <= 7, car, nameof(car._priceType), "is a number from 1 to 7");
             if (car._mountID is < FirstProduct or > LastProduct) continue;
@@ -45,6 +55,13 @@ static class CarRules
         Listed("Car/mod_airport", nameof(car._airport), car._airportList);
         Listed("Car/mod_shovel", nameof(car._airModel), car._airModelList);
 
+        void ExpectModel(ModData part, string column, string name, Dictionary<short, string> byCar)
+        {
+            if (part._modType is not (ModConstant.ModType.SHELL or ModConstant.ModType.WHEEL)) name = byCar.GetValueOrDefault(car._mountID, "");
+            var model = $"Car/{car._prefab}/{Folders[part._modType]}/{PaintTemplates.ModelOf(name)}";
+            book.Expect(name != "" && book.Content.Models.Contains(model), part, column, $"has no model for car {car._mountID}, which can fit it: {model}.glb");
+        }
+
         void Listed(string table, string column, List<short> ids)
         {
             book.Expect(ids.Count > 0, car, column, "rivals draw one of these at random: there has to be at least one");
@@ -52,9 +69,9 @@ static class CarRules
             {
                 var part = book.Rows<ModData>(table).Find(part => part._modID == id);
                 book.Expect(part != null, car, column, $"there is no part {id} in {table}.csv");
-                if (part == null || part._modType is ModConstant.ModType.SHELL or ModConstant.ModType.WHEEL) continue;
-                book.Expect(part._gamePrefabDic.ContainsKey(car._mountID), part, nameof(part._gamePrefab), $"has no model for car {car._mountID}, which can fit it");
-                book.Expect(part._garagePrefabDic.ContainsKey(car._mountID), part, nameof(part._garagePrefab), $"has no model for car {car._mountID}, which can fit it");
+                if (part == null) continue;
+                ExpectModel(part, nameof(part._gamePrefab), part._gamePrefab, part._gamePrefabDic);
+                ExpectModel(part, nameof(part._garagePrefab), part._garagePrefab, part._garagePrefabDic);
             }
         }
     }

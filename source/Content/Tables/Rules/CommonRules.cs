@@ -90,6 +90,7 @@ static class CommonRules
     {
         book.Expect(name != "", row, column, "names no picture");
         book.Expect(whole ? name.EndsWith(".png") : !name.Contains('.'), row, column, whole ? $"\"{name}\" has to end in .png" : $"\"{name}\" has to stand without its ending, the game adds it");
+        book.Expect(name == "" || book.Content.Sprites.Contains(Path.GetFileNameWithoutExtension(name)), row, column, $"there is no sprite \"{name}\"");
     }
 
     static void CheckNames(Workbook book)
@@ -106,8 +107,16 @@ static class CommonRules
         }
         book.Expect(first.Count > 0, "System/name_first", "drivers need names");
         book.Expect(second.Count > 0, "System/name_second", "drivers need names");
+        foreach (var head in book.Rows<HeadData>("System/head_data"))
+        {
+            ExpectPicture(book, head, nameof(head._pictureName), head._pictureName, true);
+            ExpectPicture(book, head, nameof(head._racePictureName), head._racePictureName, true);
+        }
         book.Expect(book.Rows("System/head_data").Count > MostRivals, "System/head_data", $"a race draws {MostRivals} different faces and never the last: there have to be more than {MostRivals}");
-        book.ExpectIdsInOrder(book.Rows<ExpressionInfo>("Room/Expression_wheel"), nameof(ExpressionInfo.id), face => face.id, 1);
+
+        var faces = book.Rows<ExpressionInfo>("Room/Expression_wheel");
+        book.ExpectIdsInOrder(faces, nameof(ExpressionInfo.id), face => face.id, 1);
+        foreach (var face in faces) ExpectPicture(book, face, nameof(face.expressionWord), face.expressionWord, false);
     }
 
     static void CheckSounds(Workbook book)
@@ -116,7 +125,7 @@ static class CommonRules
         var sounds = book.Rows<SoundTemData>(path);
         foreach (var sound in sounds)
         {
-            book.Expect(sound._soundPath != "", sound, nameof(sound._soundPath), "names no sound");
+            book.Expect(book.Content.Sounds.Contains(sound._soundPath), sound, nameof(sound._soundPath), $"there is no sound \"{sound._soundPath}\"");
             book.Expect(sound._volume is > 0 and <= 1, sound, nameof(sound._volume), $"{sound._volume} is not above 0 and up to 1");
         }
         foreach (var list in sounds.GroupBy(sound => sound._isCarSound)) book.ExpectUnique(list, nameof(SoundTemData._soundId), sound => sound._soundId);

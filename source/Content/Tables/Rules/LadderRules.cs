@@ -8,6 +8,7 @@ static class LadderRules
     public static void Check(Workbook book)
     {
         CheckGrades(book);
+        CheckOdds(book);
 
         const string path = "Stage/stage_ladder";
         var tracks = book.Rows<LadderRaceData>(path);
@@ -16,11 +17,27 @@ static class LadderRules
         foreach (var track in tracks)
         {
             book.Expect(track._competitionType == CompetitionType.ITEM_RANK, track, nameof(track._competitionType), "a ladder race is ITEM_RANK");
+            CommonRules.ExpectPicture(book, track, nameof(track._levelIcon), track._levelIcon, false);
             book.Expect(track._competitionId < races.Count, track, nameof(track._competitionId), $"there is no race {track._competitionId} in Stage/stage_item.csv, which counts from 0");
         }
 
         CheckRanges(book, book.Rows<ELOData>("Item/ELO_data"), nameof(ELOData.min), band => (band.min, band.max));
         CheckRanges(book, book.Rows<LadderAIData>("Item/ladderAI_data"), nameof(LadderAIData._range), range => ((int)range._min, (int)range._max));
+    }
+
+    static void CheckOdds(Workbook book)
+    {
+        const string path = "Item/props-loot_data";
+        var odds = book.Rows<ItemOddsData>(path);
+        book.ExpectUnique(odds, nameof(ItemOddsData._itemId), row => (row._carCount, row._itemId));
+        foreach (var row in odds)
+        {
+            book.Expect(row._itemId is >= 2 and <= 12, row, nameof(row._itemId), "items are 2 to 11, and 12 is an empty box");
+            book.Expect(row._carCount is >= 2 and <= 8, row, nameof(row._carCount), "a race has 2 to 8 cars");
+        }
+        for (var cars = 2; cars <= 8; cars++)
+            for (var rank = 0; rank < cars; rank++)
+                book.Expect(odds.Where(row => row._carCount == cars).Sum(row => row._weights[rank]) > 0, path, $"boxes are always empty for place {rank + 1} of {cars}");
     }
 
     static void CheckGrades(Workbook book)
@@ -31,6 +48,8 @@ static class LadderRules
         CheckRanges(book, grades, nameof(SmallGradeData._min), grade => (grade._min, grade._max));
         book.Expect(grades is [.., { _max: -1 }], "Item/ladder_short", "the last grade is open upwards: its _max is -1");
         book.Expect(grades is [{ _rage: 0, _ghost: 0, _bossy: 0, _none: > 0 }, ..], "Item/ladder_short", "rivals of the career count as the lowest grade: it may hold no special item (_rage, _ghost and _bossy 0, _none above 0)");
+
+        foreach (var tier in tiers) CommonRules.ExpectPicture(book, tier, nameof(tier._tex), tier._tex, false);
 
         var listed = tiers.SelectMany(tier => QVParseUtil.parseIntList(tier._allGrade)).ToList();
         book.Expect(listed.SequenceEqual(Enumerable.Range(0, grades.Count)), "Item/ladder_long", $"_allGrade has to list grades 0 to {grades.Count - 1} once each, low to high");

@@ -12,7 +12,12 @@ static class RoleRules
         book.ExpectIdsInOrder(roles, nameof(RoleData._roleId), role => role._roleId);
         book.Expect(roles.Count == Roles, "System/role_data", $"there are {Roles} drivers, not {roles.Count}");
         foreach (var role in roles)
+        {
             book.Expect(role._isMan == (role._roleId < 3), role, nameof(role._isMan), "drivers 0 to 2 are men and 3 is a woman: sets count them");
+            CommonRules.ExpectPicture(book, role, nameof(role._photoName), role._photoName, false);
+            CommonRules.ExpectPicture(book, role, nameof(role._photoBig), role._photoBig, false);
+            CommonRules.ExpectPicture(book, role, nameof(role._roleNameImg), role._roleNameImg, false);
+        }
 
         const string path = "System/role_upgrade";
         var steps = book.Rows<RoleUpgradeData>(path);
@@ -37,6 +42,7 @@ static class RoleRules
         book.Expect(licenses.Count >= 4, "System/license_data", "there have to be four licences");
         foreach (var license in licenses)
         {
+            CommonRules.ExpectPicture(book, license, nameof(license._iconFrame), license._iconFrame, true);
             book.Expect(license._carId is >= 3 and <= 7, license, nameof(license._carId), $"the store sells cars 3 to 7, and the test ends with an offer: not {license._carId}");
             book.Expect(license._licenseId < tests.Count, license, nameof(license._licenseId), $"there is no test {license._licenseId} in Stage/stage_license.csv, which counts from 0");
             book.Expect(license._challegeNeedLevel <= HighestLevel, license, nameof(license._challegeNeedLevel), $"no driver gets beyond level {HighestLevel}");

@@ -35,7 +35,8 @@ static class StageRules
         book.ExpectUnique(maps, nameof(MapData._mapID), map => map._mapID);
         foreach (var map in maps)
         {
-            book.Expect(map._prefabName != "", map, nameof(map._prefabName), "names no track");
+            book.Expect(book.Content.Tracks.Contains(map._prefabName), map, nameof(map._prefabName), $"there is no track \"{map._prefabName}\"");
+            book.Expect(book.Content.Tracks.Contains(map._wayPointPath), map, nameof(map._wayPointPath), $"there is no track \"{map._wayPointPath}\"");
             CommonRules.ExpectPicture(book, map, nameof(map._smallMap), map._smallMap, true);
         }
     }
@@ -78,7 +79,7 @@ static class StageRules
     {
         book.Expect(book.Rows<MapData>("Stage/map_data").Exists(map => map._mapID == race._mapId), race, nameof(race._mapId), $"there is no track {race._mapId}");
         book.Expect(race._lap > 0, race, nameof(race._lap), "a race has at least one lap");
-        book.Expect(race._carPosition != "", race, nameof(race._carPosition), "names no start grid");
+        book.Expect(book.Content.Tracks.Contains(race._carPosition), race, nameof(race._carPosition), $"there is no track \"{race._carPosition}\" to stand on");
 
         var rivals = book.Rows("Stage/npc_data").Count;
         foreach (var rival in race._npcArr)
@@ -92,7 +93,7 @@ static class StageRules
         book.Expect(race._npcArr.Length >= least && race._npcArr.Length <= most, race, nameof(race._npcArrStr), $"has {race._npcArr.Length} rivals, not {(least == most ? least : $"{least} to {most}")}");
 
         if (race is KnockoutCompetitionData knockout) CheckKnockout(book, knockout);
-        if (race is ItemCompetitionData item) book.Expect(item._itemGroupId != "", item, nameof(item._itemGroupId), "names no item places");
+        if (race is ItemCompetitionData item) book.Expect(book.Content.Tracks.Contains(item._itemGroupId), item, nameof(item._itemGroupId), $"there is no track \"{item._itemGroupId}\" with items");
         if (race is LicenseCompetitionData test)
         {
             book.Expect(test._raceTime > test._breakAotoDriveTime + 5, test, nameof(test._raceTime), "has to leave the driver more than 5 seconds after he takes over");

@@ -1,0 +1,35 @@
+namespace Overdrift.Content;
+
+/// <summary>What else the content folder holds, by the names that tables use for it.</summary>
+public sealed class ContentNames
+{
+    readonly string folder;
+
+    public ContentNames(string folder)
+    {
+        this.folder = folder;
+        Tracks = Directory.EnumerateDirectories(Path.Combine(folder, "Tracks")).Select(track => Path.GetFileName(track)!).ToHashSet();
+        Models = [.. Files("Models", "*.glb")];
+        Sounds = [.. Files("Sounds", "*.ogg")];
+        Sprites = [.. Files("Sprites", "*.svg").Select(file => Path.GetFileName(file)!), .. Words(), .. Tracks.Select(track => "map-" + track.ToLowerInvariant())];
+    }
+
+    public HashSet<string> Tracks { get; }
+
+    /// <summary>Such as "Car/EMBRA/wheel/blade".</summary>
+    public HashSet<string> Models { get; }
+
+    public HashSet<string> Sounds { get; }
+    public HashSet<string> Sprites { get; }
+
+    IEnumerable<string> Files(string kind, string pattern)
+    {
+        var root = Path.Combine(folder, kind);
+        return Directory.EnumerateFiles(root, pattern, SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/'));
+    }
+
+    /// <summary>Sprites that are only a word have a line each, beginning with their name.</summary>
+    IEnumerable<string> Words() =>
+        File.ReadLines(Path.Combine(folder, "Sprites/Words/words.txt")).Select(line => line.Split(' ')[0]).Where(name => name is not ("" or "#"));
+}
