@@ -49,7 +49,7 @@ sealed class Course
     public Course(Recipe recipe)
     {
         HalfWidth = recipe.Number("half", 12.4f);
-        Asphalt = recipe.Number("asphalt", 8.5f);
+        Asphalt = recipe.Number("asphalt", 7.2f);
         float line = recipe.Number("line", 0), bank = recipe.Number("bank", 1);
         if (HalfWidth < SmallestHalfWidth) throw recipe.Wrong($"half=\"{HalfWidth}\": drivers need {SmallestHalfWidth} m from the middle to the walls");
         var corners = recipe.All("corner").Select(ReadCorner).ToArray();

@@ -55,8 +55,34 @@ sealed class RoadMesh(Course course, RoadStyle style)
                 if (course[i].OnBridge && i % PillarEvery == 0) Pillars(mesh, course[i]);
                 if (i % SignEvery == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
             }
+            if (first == 0) Line(mesh);
             yield return mesh.Build();
         }
+    }
+
+    /// <summary>The chequered finish line and the start grid behind brackets.</summary>
+    void Line(ShapeBuilder mesh)
+    {
+        const float square = 0.6f;
+        int columns = (int)(course.Asphalt / square);
+        for (int row = 0; row < 3; row++)
+            for (int column = -columns; column < columns; column++)
+                Patch(mesh, row * square, column * square, square, square, new Paint((row + column) % 2 == 0 ? 0xF4F4F0u : 0x16181E));
+        var white = new Paint(0xE8E8E4);
+        foreach (var (ahead, side) in Track.GridPlaces)
+        {
+            const float wide = 2.5f, line = 0.14f;
+            Patch(mesh, ahead + 2.6f, side - wide / 2, line, wide, white);
+            foreach (float edge in (float[])[-wide / 2, wide / 2 - line]) Patch(mesh, ahead + 1.4f, side + edge, 1.2f, line, white);
+        }
+    }
+
+    /// <summary>Paint on the road.</summary>
+    void Patch(ShapeBuilder mesh, float ahead, float side, float length, float width, Paint paint)
+    {
+        const float lift = 0.035f;
+        Station near = course.AtDistance(ahead), far = course.AtDistance(ahead + length);
+        mesh.Face(far.At(side, lift), far.At(side + width, lift), near.At(side + width, lift), near.At(side, lift), paint);
     }
 
     /// <summary>Stations that one flat piece may span without anyone seeing it: four on straights, one in tight bends.</summary>

@@ -9,9 +9,8 @@ sealed class Track
     const int StationsPerWaypoint = 2;
     /// <summary>Computer drivers start to drift where the road bends more than this.</summary>
     const float Curve = 1f / 95;
-    const int GridPlaces = 6;
-    /// <summary>The last car stands this far after the finish line, so that the start counts no lap.</summary>
-    const float GridStart = 14, GridStep = 7, GridSide = 3.4f;
+    /// <summary>Metres after the finish line, so that the start counts no lap, and beside the middle; the first place stands at the back.</summary>
+    public static readonly (float Ahead, float Side)[] GridPlaces = [(14, -3.4f), (21, 3.4f), (28, -3.4f), (35, 3.4f), (42, -3.4f), (49, 3.4f)];
 
     public string Name { get; }
     public Course Course { get; }
@@ -67,15 +66,11 @@ sealed class Track
         return [way];
     }
 
-    /// <summary>Where cars start: the first place at the back.</summary>
-    public IEnumerable<Station> Grid()
+    public IEnumerable<Station> Grid() => GridPlaces.Select(place =>
     {
-        for (int i = 0; i < GridPlaces; i++)
-        {
-            var station = Course.AtDistance(GridStart + i * GridStep);
-            yield return station with { Position = station.At(i % 2 == 0 ? -GridSide : GridSide) };
-        }
-    }
+        var station = Course.AtDistance(place.Ahead);
+        return station with { Position = station.At(place.Side) };
+    });
 
     IEnumerable<ItemPlace> PlaceItems(IEnumerable<Recipe> rows)
     {

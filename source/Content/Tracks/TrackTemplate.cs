@@ -28,7 +28,7 @@ static class TrackTemplate
                 Node("AccBoard", null, track.Boosts.Select((boost, i) => Boost(track, boost, i + 1)))),
             Node("Anim", null, track.Planting.TurningThings.Select(Turning)),
             // Cameras take the "MainCamera" over; the sky's is only there for its field of view.
-            Node("MainCamera", null, Node("Camera", null, Part("Camera", ("fieldOfView", "60")),
+            Node("MainCamera", null, new XElement("curve"), Node("Camera", null, Part("Camera", ("fieldOfView", "60")),
                 Node("SkyCam", null, Part("Camera", ("enabled", "false"))))));
     }
 

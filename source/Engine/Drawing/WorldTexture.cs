@@ -20,7 +20,7 @@ public enum WorldTexture
     Boards,
     /// <summary>People in seats; four rows.</summary>
     Crowd,
-    /// <summary>Start banner, the whole picture about 23 × 1.8 m.</summary>
+    /// <summary>Four banners, one above the other: the race's name, last lap, finish, start; each a quarter of v high and 14 : 2 wide.</summary>
     Banner,
     /// <summary>Facade with windows, some lit; 8 × 8 windows.</summary>
     Windows,

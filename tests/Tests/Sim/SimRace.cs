@@ -23,10 +23,11 @@ sealed class SimRace : RaceControllerBase
 
     public Action? EachFrame, EachStep;
 
-    public SimRace(StageConstant.CompetitionType type = StageConstant.CompetitionType.CLASICAL)
+    /// <param name="ways">Those of a track that stands already; without them the race runs on the circuit.</param>
+    public SimRace(StageConstant.CompetitionType type = StageConstant.CompetitionType.CLASICAL, List<WP[]>? ways = null)
     {
-        _ways = Circuit.Ways();
-        Circuit.Build(_ways);
+        _ways = ways ?? Circuit.Ways();
+        if (ways == null) Circuit.Build(_ways);
         _raceData = RaceData.createPVEData(type);
         _targetLap = 3;
         new Node("Race").Add(new Steps { Race = this });

@@ -7,13 +7,13 @@ namespace Overdrift.Tests;
 /// <summary>Every track that ships, compiled and driven along with rays.</summary>
 public class TrackTests : Fresh
 {
-    static readonly string tracks = Path.GetFullPath(FindTracks());
+    public static readonly string Folder = Path.GetFullPath(FindTracks());
     readonly string target = Directory.CreateTempSubdirectory("tracks").FullName;
     readonly string before = Assets.Folder;
 
     static string FindTracks([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../content/Tracks");
 
-    public static TheoryData<string> Names => [.. Directory.GetDirectories(tracks).Select(folder => Path.GetFileName(folder)!).Order()];
+    public static TheoryData<string> Names => [.. Directory.GetDirectories(Folder).Select(folder => Path.GetFileName(folder)!).Order()];
 
     public TrackTests()
     {
@@ -33,7 +33,7 @@ public class TrackTests : Fresh
     (Node Scene, Waypoint[] Way) Build(string name)
     {
         TrackCompiler.WriteProps(target);
-        Assert.True(TrackCompiler.Compile(Path.Combine(tracks, name), target, fault => Assert.Fail(fault)));
+        Assert.True(TrackCompiler.Compile(Path.Combine(Folder, name), target, fault => Assert.Fail(fault)));
         using var file = File.OpenRead(Path.Combine(target, "Way", name));
         var ways = WayFile.Read(file);
         Assert.Empty(WayRules.Faults(ways));

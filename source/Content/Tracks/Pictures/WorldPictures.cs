@@ -17,17 +17,17 @@ static class WorldPictures
         {
             using var bitmap = texture switch
             {
-                WorldTexture.Asphalt => Paint(Asphalt),
-                WorldTexture.Ground => Paint(Ground),
-                WorldTexture.Kerb => Paint(Kerb),
-                WorldTexture.Barrier => Paint(Barrier),
+                WorldTexture.Asphalt => Draw(Asphalt),
+                WorldTexture.Ground => Draw(Ground),
+                WorldTexture.Kerb => Draw(Kerb),
+                WorldTexture.Barrier => Draw(Barrier),
                 WorldTexture.Boards => Boards(),
-                WorldTexture.Crowd => Paint(Crowd),
+                WorldTexture.Crowd => Draw(Crowd),
                 WorldTexture.Banner => Banner(),
-                WorldTexture.Windows => Paint(Windows),
-                WorldTexture.Rock => Paint(Rock),
-                WorldTexture.Planks => Paint(Planks),
-                WorldTexture.Chevrons => Paint(Chevrons),
+                WorldTexture.Windows => Draw(Windows),
+                WorldTexture.Rock => Draw(Rock),
+                WorldTexture.Planks => Draw(Planks),
+                WorldTexture.Chevrons => Draw(Chevrons),
                 _ => null,
             };
             if (bitmap == null) continue;
@@ -36,7 +36,7 @@ static class WorldPictures
         }
     }
 
-    static unsafe SKBitmap Paint(Func<float, float, Vector3> colorAt)
+    static unsafe SKBitmap Draw(Func<float, float, Vector3> colorAt)
     {
         var bitmap = new SKBitmap(Size, Size, SKColorType.Rgba8888, SKAlphaType.Opaque);
         byte* pixels = (byte*)bitmap.GetPixels();
@@ -166,7 +166,7 @@ static class WorldPictures
             ("KITE COLA", SKColors.White, new(0.94f, 0.23f, 0.18f), new(1, 0.4f, 0.3f)),
             ("TORQUA", SKColors.White, new(0.07f, 0.62f, 0.62f), Vector3.One),
         ];
-        var bitmap = Paint((u, v) =>
+        var bitmap = Draw((u, v) =>
         {
             int row = (int)(v * 4);
             float slash = (u + (v * 4 - row) * 0.12f) % 1;
@@ -179,12 +179,15 @@ static class WorldPictures
 
     static SKBitmap Banner()
     {
-        var bitmap = Paint((u, v) =>
+        (string Words, uint Ground)[] rows = [("OVERDRIFT GP", 0x12204A), ("最后一圈  LAST LAP", 0xE0301F), ("终点  FINISH", 0x12204A), ("起点  START", 0x0F8A5A)];
+        var bitmap = Draw((u, v) =>
         {
-            bool chequered = u is < 0.13f or > 0.87f;
-            return !chequered ? new(0.07f, 0.12f, 0.28f) : ((int)(u * 48) + (int)(v * 4)) % 2 == 0 ? white : new(0.08f, 0.09f, 0.12f);
+            int row = (int)(v * rows.Length);
+            bool chequered = u is < 0.08f or > 0.92f;
+            return !chequered ? new Paint(rows[row].Ground).Color : ((int)(u * 50) + (int)(v * 16)) % 2 == 0 ? white : new(0.08f, 0.09f, 0.12f);
         });
-        Stamp(bitmap, "OVERDRIFT GRAND PRIX", SKColors.White, new(Size * 0.15f, 0, Size * 0.85f, Size), 0.075f);
+        for (int i = 0; i < rows.Length; i++)
+            Stamp(bitmap, rows[i].Words, SKColors.White, new(Size * 0.08f, i * Size / 4, Size * 0.92f, (i + 1) * Size / 4), 0.57f);
         return bitmap;
     }
 

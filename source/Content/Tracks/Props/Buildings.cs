@@ -17,7 +17,7 @@ static class Buildings
         new("Block", 12.5f, Block, m => Storeys(m, -2, 19, 10, 8, 0xA8A2B4), 160),
         new("Hotel", 10.5f, Hotel, m => Storeys(m, -2, 30, 7, 8, 0xC0A898), 260),
         new("Arcade", 11.5f, Arcade, m => Storeys(m, -2, 11, 9, 7, 0xB49AA8), 220),
-        new("Tower", 12.5f, Tower),
+        new("Tower", 12.5f, Tower, TowerFar, 240),
         new("Skyscraper", 16, Skyscraper),
         new("Barn", 8, Barn),
         new("Adobe", 7, Adobe),
@@ -137,6 +137,12 @@ static class Buildings
         Ring(m, 46.2f, 9.2f, 9.2f, neon);
         Ring(m, 34, 9.1f, 9.1f, neon);
         m.Box(new(2.6f, 47.8f, 0), new(2, 1.5f, 2.4f), new Paint(0x2A3346));
+    }
+
+    static void TowerFar(ShapeBuilder m)
+    {
+        Storeys(m, -2, 46, 9, 9, 0x8C9AB8);
+        m.Box(new(0, 46.2f, 0), new(9.3f, 0.25f, 9.3f), neon);
     }
 
     /// <summary>A low house that carries a great picture over the street.</summary>

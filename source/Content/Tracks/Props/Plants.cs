@@ -74,12 +74,13 @@ static class Plants
     static void Palm(ShapeBuilder m, int leaves, int joints)
     {
         var top = new Vector3(0, -0.5f, 0);
-        int rings = joints > 2 ? 4 : 2;
+        bool hasRibs = joints > 2;
+        int rings = hasRibs ? 4 : 2;
         for (int i = 0; i < rings; i++)
         {
             float share = i / (float)rings;
             var next = top + new Vector3((0.4f + 1.2f * share) / rings, 7f / rings, 0);
-            m.Tube(top, next, 0.21f - 0.12f * share, 0.21f - 0.12f * (share + 1f / rings), joints > 2 ? 5 : 3, palmBark, groundLight: i == 0 ? 0.5f : 1);
+            m.Tube(top, next, 0.21f - 0.12f * share, 0.21f - 0.12f * (share + 1f / rings), hasRibs ? 5 : 3, palmBark, groundLight: i == 0 ? 0.5f : 1);
             top = next;
         }
         for (int k = 0; k < leaves; k++)
@@ -95,10 +96,10 @@ static class Plants
                 var droop = Vector3.UnitY * (width * 0.55f);
                 var green = new Paint(Noise.Mix(Paint.Rgb(0x2F8A45), Paint.Rgb(0x9FD556), t), WorldTexture.Ground, true);
                 int left = m.Add(spine + side * width - droop, Vector3.Normalize(normal + side * 0.5f), new(0, t), green, light);
-                m.Add(spine + new Vector3(0, 0.06f, 0), normal, new(0.5f, t), green, light);
+                if (hasRibs) m.Add(spine + new Vector3(0, 0.06f, 0), normal, new(0.5f, t), green, light);
                 m.Add(spine - side * width - droop, Vector3.Normalize(normal - side * 0.5f), new(1, t), green, light);
                 if (before >= 0)
-                    for (int edge = 0; edge < 2; edge++) m.Quad(before + edge, left + edge, left + edge + 1, before + edge + 1);
+                    for (int edge = 0; edge < (hasRibs ? 2 : 1); edge++) m.Quad(before + edge, left + edge, left + edge + 1, before + edge + 1);
                 before = left;
             }
         }

@@ -17,6 +17,10 @@ static class Roadside
         new("Flag", 1, Flag, Range: 260, Sways: true),
         new("Grandstand", 16, Grandstand),
         new("Gantry", 1, Gantry),
+        new("LapBanner", 1, m => HangingBanner(m, 1)),
+        new("FinishBanner", 1, m => HangingBanner(m, 2)),
+        new("Footbridge", 1, Footbridge),
+        new("Fans", 6, Fans, Range: 260),
         new("Tyres", 1.5f, Tyres, Range: 140),
         new("Tent", 4, Tent, Range: 320),
         new("Balloon", 6, Balloon),
@@ -106,9 +110,8 @@ static class Roadside
             m.Box(new(side * foot, 0.6f, 0), new(0.85f, 1.2f, 0.85f), yellow);
         }
         m.Box(new(0, 7.7f, 0), new(foot + 1, 1.15f, 0.5f), dark, withBottom: true);
-        var banner = new Paint(Vector3.One, WorldTexture.Banner);
-        m.Face(new(-foot, 8.7f, -0.52f), new(foot, 8.7f, -0.52f), new(foot, 6.7f, -0.52f), new(-foot, 6.7f, -0.52f), banner, Vector2.One);
-        m.Face(new(foot, 8.7f, 0.52f), new(-foot, 8.7f, 0.52f), new(-foot, 6.7f, 0.52f), new(foot, 6.7f, 0.52f), banner, Vector2.One);
+        Words(m, -0.52f, 7.7f, foot, 0);
+        Words(m, 0.52f, 7.7f, foot, 0);
         m.Box(new(0, 9, 0), new(foot + 1.2f, 0.13f, 0.65f), yellow);
         m.Box(new(0, 6.45f, 0), new(foot + 1.2f, 0.1f, 0.65f), yellow, withBottom: true);
         for (int i = -2; i <= 2; i++)
@@ -116,6 +119,63 @@ static class Roadside
             m.Box(new(i * 1.5f, 6, -0.2f), new(0.5f, 0.4f, 0.3f), new Paint(0x11161F), withBottom: true);
             m.Box(new(i * 1.5f, 6, -0.52f), new(0.28f, 0.28f, 0.03f), new Paint(0x35E07A, glow: 0.7f));
         }
+    }
+
+    /// <summary>Twice the same banner side by side, for drivers on the side of z.</summary>
+    static void Words(ShapeBuilder m, float z, float height, float half, int row, float glow = 0)
+    {
+        float left = z < 0 ? -half : half;
+        m.Face(new(left, height + 1, z), new(-left, height + 1, z), new(-left, height - 1, z), new(left, height - 1, z),
+            new Paint(Vector3.One, WorldTexture.Banner, Glow: glow), new(2, 0.25f), new(0, row * 0.25f));
+    }
+
+    /// <summary>Hangs over the finish line, 5 m above the road, and looks towards +z, where the cars come from.</summary>
+    static void HangingBanner(ShapeBuilder m, int row)
+    {
+        const float half = 13;
+        m.Box(new(0, 1.1f, 0), new(half + 0.2f, 1.15f, 0.12f), dark, withBottom: true);
+        Words(m, 0.14f, 1.1f, half, row, 0.2f);
+        foreach (int side in (int[])[-1, 1]) m.Tube(new(side * (half + 0.3f), -5.5f, 0), new(side * (half + 0.3f), 2.8f, 0), 0.2f, 0.16f, 6, yellow, capped: true);
+    }
+
+    /// <summary>People cross the road on it; stands in the road's middle.</summary>
+    static void Footbridge(ShapeBuilder m)
+    {
+        const float foot = 15, deck = 6.6f;
+        var concrete = new Paint(0xE9EDF2);
+        foreach (int side in (int[])[-1, 1])
+        {
+            m.Box(new(side * foot, 3, 0), new(0.9f, 4.6f, 1.7f), concrete, groundLight: 0.6f);
+            m.Box(new(side * (foot + 0.2f), deck + 2.4f, 0), new(1.3f, 2.6f, 1.9f), Paint.Tint);
+        }
+        m.Box(new(0, deck, 0), new(foot, 0.35f, 1.5f), concrete, withBottom: true);
+        m.Box(new(0, deck + 4.2f, 0), new(foot, 0.14f, 1.8f), Paint.Tint, withBottom: true);
+        var boards = new Paint(Vector3.One, WorldTexture.Boards);
+        foreach (int z in (int[])[-1, 1])
+        {
+            // Four sponsors in a row, read from either side.
+            for (int i = 0; i < 4; i++)
+            {
+                float left = (i - 2) * 6.8f * -z, right = left + 6.8f * -z;
+                m.Face(new(left, deck + 1.9f, z * 1.52f), new(right, deck + 1.9f, z * 1.52f), new(right, deck + 0.2f, z * 1.52f), new(left, deck + 0.2f, z * 1.52f),
+                    boards, new(1, 0.25f), new(0, i * 0.25f));
+            }
+            for (int i = -3; i <= 3; i++) m.Box(new(i * 4.4f, deck + 3, z * 1.4f), new(0.09f, 1.2f, 0.09f), steel);
+        }
+    }
+
+    /// <summary>Two rows of people who found a good place of their own.</summary>
+    static void Fans(ShapeBuilder m)
+    {
+        var crowd = new Paint(Vector3.One, WorldTexture.Crowd);
+        for (int i = 0; i < 2; i++)
+        {
+            float y = 0.5f + i * 0.6f, z = i * 1.1f;
+            m.Box(new(0, y - 1, z), new(5.6f, 1, 0.5f), new Paint(0xC9CED6));
+            m.Face(new(-5.5f, y + 1.2f, z + 0.1f), new(5.5f, y + 1.2f, z + 0.1f), new(5.5f, y, z - 0.1f), new(-5.5f, y, z - 0.1f), crowd, new(1.4f, 0.25f), new(i * 0.3f, i * 0.25f));
+        }
+        foreach (int side in (int[])[-1, 1]) TwoSided(m, new(side * 4, 4.6f, 1.2f), new(side * 4 + 1.3f, 4.4f, 1.3f), new(side * 4 + 1.3f, 3.5f, 1.3f), new(side * 4, 3.7f, 1.2f), Paint.Tint);
+        foreach (int side in (int[])[-1, 1]) m.Tube(new(side * 4, 1, 1.2f), new(side * 4, 4.7f, 1.2f), 0.04f, 0.04f, 3, white);
     }
 
     static void Tyres(ShapeBuilder m)

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Overdrift.Content;
+using Overdrift.Tests.Sim;
+
+namespace Overdrift.Tests;
+
+/// <summary>Every track that ships, driven by a decent hand.</summary>
+public class LapTests : SimTest
+{
+    readonly Func<string, byte[]?> usual = DataFiles.Read;
+
+    public override void Dispose()
+    {
+        DataFiles.Read = usual;
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    [Theory]
+    [MemberData(nameof(TrackTests.Names), MemberType = typeof(TrackTests))]
+    public void A_lap_takes_a_minute_or_so_and_one_flight(string name)
+    {
+        TemplateReader.AddComponents(typeof(JumpBoard).Assembly);
+        TrackCompiler.WriteProps(Assets.Folder);
+        Assert.True(TrackCompiler.Compile(Path.Combine(TrackTests.Folder, name), Assets.Folder, fault => Assert.Fail(fault)));
+        Assets.Create($"Environment/{name}");
+        DataFiles.Read = Assets.Read;
+        var race = new SimRace(ways: WPHelper.loadWay($"Way/{name}"));
+        var car = race.Player();
+        race.EachFrame = new Hand(car).Drive;
+
+        var body = car.getTarget()!;
+        var last = body.Position;
+        int road = Layers.Mask("Road", "JumpBoard"), flights = 0, steps = 0;
+        float inAir = 0;
+        race.EachStep = () =>
+        {
+            steps++;
+            // A car that falls off the road is put back with a leap.
+            Assert.InRange(Vector3.Distance(body.Position, last), 0, 2.5f);
+            last = body.Position;
+            bool flies = !CollisionWorld.Ray(last + Vector3.UnitY * 0.1f, -Vector3.UnitY, 0.45f, road, out _);
+            if (!flies && inAir > 0.7f) flights++;
+            inAir = flies ? inAir + Clock.StepTime : 0;
+            Assert.True(inAir < 1.6f);
+        };
+        while (car.getLap() < 1 && steps < 5000) SimRace.Run(0.5f);
+        Assert.Equal(1, flights);
+        Assert.InRange(steps * Clock.StepTime, 45, 90);
+    }
+}
