@@ -4,6 +4,7 @@ static class Program
 {
     static int Main(string[] words)
     {
+        if (words is ["--bench", .. var names]) return Measures.Run(names);
         var stage = new Stage(Launcher.Start);
         foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);
         foreach (string screen in TemplateScreens.All) stage.Add(screen, () => TemplateScreens.Show(screen));

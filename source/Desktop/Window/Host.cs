@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 
 namespace Overdrift.Desktop;
@@ -10,6 +11,7 @@ public static class Host
     const string Usage = """
         overdrift [SCENE]                     play
         overdrift --look FOLDER SCRIPT…       play scripts and put their pictures into the folder
+        overdrift --first-picture SCENE       say how many seconds passed until the first picture, and end
         overdrift --headless SECONDS [SCENE]  run that much game time without a window, as fast as the machine can
         """;
 
@@ -23,6 +25,7 @@ public static class Host
             return words switch
             {
                 ["--look", var folder, .. var scripts] => Look(stage, folder, scripts),
+                ["--first-picture", var scene] => Play(stage, scene, untilFirstPicture: true),
                 ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(first)),
                 [] => Play(stage, first),
                 [var scene] when scene[0] != '-' => Play(stage, scene),
@@ -42,13 +45,19 @@ public static class Host
         if (FontFace.Problem is { } font) throw new Problem(font);
     }
 
-    static int Play(Stage stage, string scene)
+    static int Play(Stage stage, string scene, bool untilFirstPicture = false)
     {
         using var window = new Window(Width, Height);
         var renderer = NewRenderer();
         using var speaker = new Speaker();
         stage.Start(scene);
-        new Player(window, renderer, speaker).Run();
+        var player = new Player(window, renderer, speaker);
+        if (untilFirstPicture) player.Shown += () =>
+        {
+            Console.WriteLine((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds);
+            Loop.AskToQuit();
+        };
+        player.Run();
         return 0;
     }
 

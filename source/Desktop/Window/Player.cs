@@ -12,6 +12,9 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
     /// <summary>A screen of nearly 60 pictures a second gives the beat; following the clock would show a double step now and then.</summary>
     const double Unsteady = 0.002;
 
+    /// <summary>After each picture.</summary>
+    public event Action? Shown;
+
     public void Run()
     {
         Clock.FollowsFrames = false;
@@ -43,6 +46,7 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
             renderer.Draw(Screen.Width, Screen.Height);
             if (frame) Loop.EndFrame();
             window.Show();
+            Shown?.Invoke();
         }
         Loop.Quit();
     }

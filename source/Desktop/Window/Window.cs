@@ -1,6 +1,5 @@
 using System.Numerics;
 using SDL;
-using Silk.NET.OpenGL;
 using static SDL.SDL3;
 
 namespace Overdrift.Desktop;
@@ -29,7 +28,6 @@ public sealed unsafe class Window : IDisposable
         context = window == null ? null : SDL_GL_CreateContext(window);
         if (context == null) throw new Problem($"This machine cannot draw with OpenGL 3.3 ({SDL_GetError()}).");
         Gpu.Start(AddressOf);
-        Machine.Graphics = (Gpu.Name, Gpu.Gl.GetStringS(StringName.Vendor) ?? "", Gpu.Gl.GetStringS(StringName.Version) ?? "", 0);
         SDL_SetWindowMinimumSize(window, 640, 360);
         Input.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Input.WriteClipboard = text => SDL_SetClipboardText(text);

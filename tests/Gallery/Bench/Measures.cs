@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Overdrift.Gallery;
+
+/// <summary>Measures the real thing and prints a line for each: name, value, unit.</summary>
+static class Measures
+{
+    sealed record Measure(string Name, string Unit, Func<double> Take);
+
+    static readonly Measure[] all =
+    [
+        new("ray", "µs", Queries.Ray),
+        new("sweep", "µs", Queries.Sweep),
+        new("first-picture", "s", FirstPicture),
+    ];
+
+    /// <summary>All of them, or those named.</summary>
+    public static int Run(string[] names)
+    {
+        if (names.FirstOrDefault(n => !all.Any(m => m.Name == n)) is { } unknown)
+        {
+            Console.Error.WriteLine($"There is no measure {unknown}. There are: {string.Join(", ", all.Select(m => m.Name))}.");
+            return 1;
+        }
+        foreach (var measure in all)
+            if (names.Length == 0 || names.Contains(measure.Name))
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{measure.Name} {measure.Take():0.###} {measure.Unit}"));
+        return 0;
+    }
+
+    /// <summary>From the start of the program to the lobby's first picture, in a program of its own. The middle of three.</summary>
+    static double FirstPicture()
+    {
+        var times = new double[3];
+        for (int i = 0; i < times.Length; i++)
+        {
+            using var game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Measures).Assembly.Location, "--first-picture", "game"]) { RedirectStandardOutput = true })!;
+            string last = game.StandardOutput.ReadToEnd().Trim().Split('\n')[^1];
+            game.WaitForExit();
+            times[i] = double.Parse(last, CultureInfo.InvariantCulture);
+        }
+        return times.Order().ElementAt(times.Length / 2);
+    }
+}
