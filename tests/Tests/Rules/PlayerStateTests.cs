@@ -16,4 +16,92 @@ public sealed class PlayerStateTests : LoadedGame
         Assert.Equal(State._mountEntity._lastUseCar!.getPRValue(), PlayerPrefsHelper.GetInt(UserDao.KEY_PR));
         Assert.True(PlayerPrefsHelper.GetBool(UserDao.KEY_OPENED_GAME));
     }
+
+    [Fact]
+    public void WhatThePlayerHasComesBack()
+    {
+        Rules._userBiz.addGold(700);
+        Rules._userBiz.addProp(PropType.ITEM_GHOST, 2);
+        Rules._userBiz.openSound(false);
+        Rules._userBiz.upgradeLicense();
+        Rules._mountBiz.gainCar(4);
+        string name = State._userEntity._name;
+        State._userEntity.save("open id", "token");
+        Restart();
+        Assert.Equal((700, 2, 0), (Wallet[PropType.GOLD], Wallet[PropType.ITEM_GHOST], Wallet[PropType.ITEM_RAGE]));
+        Assert.Equal((false, 1, name), (State._userEntity._isOpenSound, State._userEntity._licenseLevel, State._userEntity._name));
+        Assert.Equal([0, 4], State._mountEntity._carOwnDic.Keys.Order().Select(id => (int)id));
+        Assert.Equal(("open id", "token"), (State._userEntity._openId, State._userEntity._token));
+        Assert.DoesNotContain("token", PlayerPrefsHelper.GetString(UserEntity.PSW_NAME));
+        Rules._accountBiz.logout();
+        Restart();
+        Assert.Equal(("", ""), (State._userEntity._openId, State._userEntity._token));
+    }
+
+    /// <summary>Whatever happens to one part of a save, the game goes on with the rest.</summary>
+    [Theory]
+    [InlineData(UserDao.KEY_PROP)]
+    [InlineData(UserDao.KEY_GUIDE)]
+    [InlineData(UserDao.KEY_PLAYER_NAME)]
+    [InlineData(StageDao.KEY_STAGE)]
+    [InlineData(RoleDao.KEY_ROLE)]
+    [InlineData(SignInDao.KEY_SIGN_IN)]
+    [InlineData(PayDao.KEY_PAY_ENTITY)]
+    [InlineData(MountDao.KEY_MOUNT_OWNCARS)]
+    [InlineData(MountDao.KEY_MOUNT_LASTCAR)]
+    [InlineData(MountDao.KET_MOUNT_INFO)]
+    [InlineData(ModDao.KEY_MOD)]
+    [InlineData(ModDao.KEY_MOD_LOTTERY)]
+    [InlineData(LogEntity.LOGKEY)]
+    public void ADamagedOldOrMissingPartIsMended(string key)
+    {
+        Rules._mountBiz.gainCar(4);
+        Rules._modBiz.lotteryPool();
+        foreach (string? text in new[] { null, "{\"_a", "{}", "[]", "null", "{\"_roleMap\":null,\"_ownMod\":null,\"_stageInfoList\":null,\"_weekCardEntity\":null,\"_try\":null,\"_modIds\":null,\"0\":null}" })
+        {
+            Restart(() =>
+            {
+                if (text == null) Preferences.Remove(key);
+                else Preferences.Set(key, text);
+            });
+            Assert.Equal(24, State._stageEntity._stageInfoList.Count);
+            Assert.True(State._stageEntity._stageInfoList[0]._isUnlock);
+            Assert.Equal(4, State._roleEntity._roleMap.Count);
+            Assert.NotEmpty(State._userEntity._name);
+            Assert.Contains(State._mountEntity.getLastCar()._carID, State._mountEntity._carOwnDic);
+            Assert.Equal(Tables._mountDao._playerls.Count, State._mountEntity._mountInfoDic.Count);
+            Assert.True(Rules._mountBiz.garageViewCarInfo(State._mountEntity.getLastCar()) > 0);
+            Assert.Equal(6, State._modEntity._ownMod.Count);
+            Assert.NotEmpty(Rules._modBiz.getCurMod());
+            Assert.False(Rules._payBiz.isCanReceiveMCToday());
+            Rules._userBiz.addGold(1);
+            Rules._signInBiz.isCanSignInToady();
+            LobbyLinks.SendGiftCars!();
+        }
+        Assert.True(Wallet[PropType.GOLD] > 0);
+    }
+
+    [Fact]
+    public void PropsAddUp()
+    {
+        Rules._userBiz.addProp(new Dictionary<PropType, int> { [PropType.GOLD] = 100, [PropType.ROLE_GIRL] = 1 });
+        Assert.Equal((100, 100, true), (Wallet[PropType.GOLD], State._statisticsEntity._gold, State._roleEntity._roleMap[3]._isUnLock));
+        Assert.DoesNotContain("100", PlayerPrefsHelper.GetString(UserDao.KEY_PROP));
+        var sum = Rules._userBiz.combinePropMap(Rules._userBiz.getPropMap("GOLD,5"), Rules._userBiz.getPropMap("26,1;1,2"));
+        Assert.Equal([(PropType.GOLD, 7), (PropType.DIAMOND, 1)], sum.Select(prop => (prop.Key, prop.Value)));
+    }
+
+    [Theory]
+    [InlineData(false, false, false, 1)]
+    [InlineData(true, false, false, 1.1)]
+    [InlineData(true, true, false, 1.2)]
+    [InlineData(true, true, true, 1.7)]
+    public void TheBetterCardAndTheFirstDriverRaiseGold(bool week, bool month, bool driver, float ratio)
+    {
+        foreach (var (id, text) in new[] { (CommonDao.WEEK_CARD_GOLD_ADD, "0.1"), (CommonDao.MONTH_CARD_GOLD_ADD, "0.2"), (CommonDao.ROLE_1_SKILL_VALUE, "0.5") })
+            Tables._commonDao._commonDic[id] = text;
+        (State._payEntity._weekCardEntity._isBuy, State._payEntity._monthCardEntity._isBuy) = (week, month);
+        (State._roleEntity._roleMap[0]._isUnLock, State._roleEntity._roleMap[0]._roleLevel) = (driver, 11);
+        Assert.Equal(ratio, Rules._userBiz.getGlodAddRatio(), 4);
+    }
 }

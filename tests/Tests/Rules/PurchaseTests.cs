@@ -1,0 +1,152 @@
+using static Overdrift.Tables.ModConstant;
+using static Overdrift.Tables.PayConstant;
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Tests;
+
+/// <summary>What things cost, and that nothing is lost on the way to the player.</summary>
+public sealed class PurchaseTests : LoadedGame
+{
+    const short Car = 3;
+
+    [Theory]
+    [InlineData(BuyType.GOLD, PropType.GOLD, 10, 10, true)]
+    [InlineData(BuyType.GOLD, PropType.GOLD, 10, 9, false)]
+    [InlineData(BuyType.DIAMOND, PropType.DIAMOND, 20, 21, true)]
+    [InlineData(BuyType.MOD, PropType.MOD, 0, 99, false)]
+    public void ACarIsPaidFirstAndComesLater(BuyType kind, PropType currency, int price, int balance, bool isPaid)
+    {
+        var row = Tables._mountDao._cars[Car];
+        (row._price, row._priceRMB) = (10, 20);
+        Wallet[currency] = balance;
+        Assert.Equal(isPaid, Rules._mountBiz.buyCar(Car, kind));
+        Assert.Equal(isPaid ? balance - price : balance, Wallet[currency]);
+        Assert.False(Rules._mountBiz.isOwnOneCar(Car));
+
+        Rules._mountBiz.buyCarFailed(Car);
+        Rules._mountBiz.buyCarFailed(Car);
+        Assert.Equal(balance, Wallet[currency]);
+    }
+
+    [Fact]
+    public void ACarComesWithItsShellAndWheelsOnce()
+    {
+        for (int i = 0; i < 2; i++) Rules._mountBiz.gainCar(Car);
+        var row = Tables._mountDao._cars[Car];
+        Assert.Equal((row._shellList[0], row._wheelList[0], (short)0), State._mountEntity._carOwnDic[Car] is var ids ? (ids._carShell, ids._carWheel, ids._carSpoiler) : default);
+        Assert.Equal(2, State._modEntity._ownMod[ModType.SHELL].Count);
+        Restart();
+        Assert.True(Rules._mountBiz.isOwnOneCar(Car));
+    }
+
+    [Theory]
+    [InlineData(ModType.SHELL, BuyType.MOD, false, 9, 1000, 1000, true)]
+    [InlineData(ModType.SHELL, BuyType.MOD, true, 9, 1000, 1000, true)]
+    [InlineData(ModType.SHELL, BuyType.MOD, true, 10, 800, 800, true)]
+    [InlineData(ModType.SHELL, BuyType.MOD, false, 10, 999, 0, false)]
+    [InlineData(ModType.WHEEL, BuyType.MOD, true, 10, 1000, 1000, true)]
+    [InlineData(ModType.WHEEL, BuyType.WHEEL_SCROLL, false, 1, 5, 0, true)]
+    [InlineData(ModType.SHELL, BuyType.WHEEL_SCROLL, false, 1, 5, 0, false)]
+    public void TheFourthDriverPaintsCheaperOnceSheHasLearntIt(ModType type, BuyType kind, bool isHired, byte level, int points, int price, bool isPaid)
+    {
+        Tables._modDao.Table(type)![2]._price = 1000;
+        Tables._commonDao._commonDic[CommonDao.ROLE_4_SKILL_VALUE] = "0.8";
+        (State._roleEntity._roleMap[3]._isUnLock, State._roleEntity._roleMap[3]._roleLevel) = (isHired, level);
+        (Wallet[PropType.MOD], Wallet[PropType.WHEEL_SCROLL]) = (points, 1);
+        Assert.Equal(isPaid, Rules._modBiz.buyMod(type, 2, kind));
+        Assert.Equal((points - price, isPaid && price == 0 ? 0 : 1), (Wallet[PropType.MOD], Wallet[PropType.WHEEL_SCROLL]));
+    }
+
+    [Fact]
+    public void BoxesHoldEveryPartOnce()
+    {
+        bool[] heldBack = new bool[2];
+        for (int seed = 0; seed < 20; seed++)
+        {
+            RandomUtil.Repeat(seed);
+            Rules._modBiz.lotteryPool();
+            var order = State._modEntity._lotteryData;
+            Assert.Equal(order.Count, order.Distinct().Count());
+            Assert.Equal(Tables._modDao.BoxParts.Count(), order.Count);
+            Assert.True(order[0] is { _modType: ModType.EMPENNAGE, _modID: not 3 });
+            Assert.Equal(ModType.AIRPOART, order[1]._modType);
+            var early = order[..8].Select(part => part._modType).ToHashSet();
+            Assert.False(early.Contains(ModType.SPOILER) && early.Contains(ModType.AIRMODEL));
+            if (early.Contains(ModType.SPOILER)) heldBack[0] = true;
+            if (early.Contains(ModType.AIRMODEL)) heldBack[1] = true;
+        }
+        Assert.Equal([true, true], heldBack);
+
+        var drawn = State._modEntity._lotteryData.ConvertAll(part => (part._modType, part._modID));
+        Restart();
+        Assert.Equal(drawn, State._modEntity._lotteryData.ConvertAll(part => (part._modType, part._modID)));
+        foreach (var part in State._modEntity._lotteryData.ToArray())
+        {
+            Assert.False(Rules._modBiz.isOwnAllMod());
+            Rules._modBiz.buyModByLettery(part);
+        }
+        Assert.True(Rules._modBiz.isOwnAllMod());
+        Assert.Empty(Rules._modBiz.letteryPool());
+    }
+
+    /// <summary>What the store hands over, and what it costs in diamonds by then.</summary>
+    [Theory]
+    [InlineData(ProductId.GOLD_1, PropType.GOLD)]
+    [InlineData(ProductId.MOD_2, PropType.MOD)]
+    public void MoneyIsSoldForDiamondsOrNotAtAll(ProductId product, PropType type)
+    {
+        int price = Rules._payBiz.getDimonNum(product);
+        Wallet[PropType.DIAMOND] = price - 1;
+        Rules._payBiz.paySuccess(product);
+        Assert.Equal((price - 1, 0), (Wallet[PropType.DIAMOND], Wallet[type]));
+        Wallet[PropType.DIAMOND] = price;
+        Rules._payBiz.paySuccess(product);
+        Assert.Equal((0, Rules._payBiz.getGoldOrModNum(product)), (Wallet[PropType.DIAMOND], Wallet[type]));
+    }
+
+    [Fact]
+    public void AnOrderBringsItsCarOrTheDiamondsBack()
+    {
+        int price = Rules._payBiz.getDimonNum(ProductId.CAR_DZ);
+        Wallet[PropType.DIAMOND] = price;
+        Assert.True(Rules._payBiz.payWithDiamonds(ProductId.CAR_DZ));
+        Assert.False(Rules._payBiz.payWithDiamonds(ProductId.CAR_DZ));
+        Loop.Run(1);
+        Assert.True(Rules._payBiz.isOwnCar(ProductId.CAR_DZ));
+        Assert.Equal(0, Wallet[PropType.DIAMOND]);
+
+        Rules._payBiz.pay(ProductId.CAR_BJD, "order");
+        var refusal = new PayCallbackDto { _orderId = "order", _productId = (byte)ProductId.CAR_BJD };
+        for (int i = 0; i < 2; i++) Rules._payBiz.payFailed(refusal);
+        Assert.Equal(Rules._payBiz.getDimonNum(ProductId.CAR_BJD), Wallet[PropType.DIAMOND]);
+        Loop.Run(1);
+    }
+
+    [Fact]
+    public void AWeekCardPaysThreeDaysAndCanBeBoughtAgain()
+    {
+        Rules._payBiz.paySuccess(ProductId.WEEK_CARD);
+        var daily = Rules._payBiz.getWeekCardDailyProp();
+        int before = Wallet[PropType.GOLD];
+        for (int day = 1; day <= 3; day++)
+        {
+            Assert.True(Rules._payBiz.isCanReceiveWCToday());
+            Rules._payBiz.receiveWeekCard();
+            Assert.False(Rules._payBiz.isCanReceiveWCToday());
+            Assert.Equal(day == 3 ? 3 : 3 - day, Rules._payBiz.getWeekCardRemainDay());
+            State._payEntity._weekCardEntity._lastReceiveDay--;
+        }
+        Assert.Equal(before + 3 * daily[PropType.GOLD], Wallet[PropType.GOLD]);
+        Assert.False(Rules._payBiz.isBuyWeekCard());
+    }
+
+    [Fact]
+    public void TheLotteryGivesEachOfItsCarsOnce()
+    {
+        Wallet[PropType.CAR_SCROLL] = 3;
+        short[] won = [Rules._payBiz.lotteryCar(), Rules._payBiz.lotteryCar(), Rules._payBiz.lotteryCar()];
+        Assert.Equal([-1, 5, 6], won.Select(id => (int)id).Order());
+        Assert.Equal(1, Wallet[PropType.CAR_SCROLL]);
+        Assert.Equal(ProductId.CAR_BJD, Rules._payBiz.getCurShowCarProductId());
+    }
+}
