@@ -14,11 +14,11 @@ def details(bm, detail, body, cabin):
     mask, metal, light = INDEX['mask'], INDEX['metal'], INDEX['light']
     mesh.box(bm, (0, .60), (2.10, 1.90), (.50, .66), mask)
     mesh.box(bm, (.80, .93), (.72, -.66), (.42, .47), mask)
-    mesh.box(bm, (0, .66), (.98, .34), (1.86, 1.885), mask)
-    mesh.box(bm, (0, .56), (.99, .90), (1.885, 1.965), mask)
-    if detail.level == 0: return mesh.box(bm, (0, .52), (1.0, .985), (1.90, 1.95), light)
+    mesh.box(bm, (0, .62), (.50, .20), (1.84, 1.86), mask)
+    mesh.box(bm, (0, .56), (.50, .42), (1.855, 1.945), mask)
+    if detail.level == 0: return mesh.box(bm, (0, .52), (.512, .495), (1.87, 1.93), light)
     for f in (1.35, -1.30): mesh.box(bm, (0, .70), (f + .05, f - .05), (.37, .47), INDEX['dark'])
-    for x in (.08, .24, .40): mesh.box(bm, (x - .062, x + .062), (1.0, .985), (1.895, 1.955), light)
+    for x in (.08, .24, .40): mesh.box(bm, (x - .062, x + .062), (.512, .495), (1.865, 1.935), light)
     tube(bm, [(0, 2.16, 1.00), (.34, 2.16, 1.00), (.42, 2.15, .94), (.44, 2.12, .55)], .024, metal, detail)
     tube(bm, [(0, 2.17, .80), (.43, 2.16, .80)], .018, metal, detail)
     rail = [(.60, .40, 1.90), (.60, -.50, 1.91), (.58, -1.50, 1.90)]

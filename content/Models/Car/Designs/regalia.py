@@ -32,10 +32,10 @@ def details(bm, detail, body, cabin):
         for face in pearl.faces: face.material_index = INDEX['light'] if k % 4 == 0 else gold
         if k in (0, points): mesh.bmesh.ops.delete(pearl, geom=[v for v in pearl.verts if v.co.x < -.001], context='VERTS')
         mesh.merge(bm, pearl)
-    for x in (.035, .105, .175, .245) if detail.level == 2 else (.07, .20): mesh.box(bm, (x - .009, x + .009), (2.575, 2.53), (.44, .85), INDEX['metal'])
+    for x in (.035, .105, .175, .24) if detail.level == 2 else (.07, .20): mesh.box(bm, (x - .009, x + .009), (2.558, 2.52), (.40 if x < .11 else .46 if x < .21 else .56, .86), gold)
 
 
-GRILLE = [(-.2, .40), (.27, .40), (.31, .46), (.31, .82), (.27, .875), (-.2, .895)]
+GRILLE = [(-.2, .38), (.13, .38), (.23, .46), (.345, .80), (.33, .86), (-.2, .895)]
 
 DESIGN = Design(
     code='REGALIA', name='Regalia', character='crowned showpiece: travels, never hurries, arrives first',
@@ -60,10 +60,8 @@ DESIGN = Design(
         Cut('side', [(1.16, .48), (.94, .48), (.92, .72), (1.10, .72)], 'dark', detail=1, corner=.03, push=(-.02, .02, 0), shrink=.92, wall='metal', where=side),
         Cut('front', GRILLE, 'dark', corner=.02, rim=.028, depth=.0, wall='metal', where=front),
         Cut('front', [(.40, .27), (.78, .29), (.80, .37), (.46, .37)], 'dark', detail=1, corner=.03, push=(0, .06, 0), shrink=.92, where=front),
-        Cut('front', disc(.60, .685, .112), corner=0, rim=.014, depth=.004, wall='metal', where=front, facing=.02,
-            lamps=[('light', disc(.60, .685, .085)), ('mask', disc(.60, .685, .062, 12)), ('light', disc(.60, .685, .036, 10))]),
-        Cut('front', disc(.795, .70, .075), detail=1, corner=0, rim=.012, depth=.004, wall='metal', where=front, facing=.02,
-            lamps=[('light', disc(.795, .70, .052, 12)), ('mask', disc(.795, .70, .034, 10))]),
+        Cut('front', [(.45, .70), (.60, .50), (.67, .50), (.85, .70), (.83, .785), (.47, .785)], corner=.03, rim=.014, depth=.006, wall='metal', where=front, facing=.02,
+            lamps=[('light', disc(.535, .715, .047, 12)), ('light', disc(.655, .715, .047, 12)), ('light', disc(.77, .715, .040, 12)), ('light', disc(.635, .595, .047, 12))]),
         Cut('rear', [(.30, .56), (.66, .57), (.84, .60), (.85, .635), (.66, .62), (.30, .60)][:4] + [(.30, .605)], corner=.01, rim=.007, depth=.006, wall='metal', where=rear, facing=.02,
             lamps=[('tail', [(.32, .572), (.80, .60), (.81, .622), (.32, .596)])]),
         Cut('rear', [(-.2, .20), (1.05, .20), (1.05, .345), (-.2, .345)], corner=0, where=rear),

@@ -28,7 +28,7 @@ def details(bm, detail, body, cabin):
     mesh.skin(bm, hump, INDEX['paint'], closed=False)
 
 
-EYE = [(.60, 1.88), (.55, 1.74), (.60, 1.58), (.73, 1.48), (.81, 1.53), (.82, 1.65), (.74, 1.80)]
+EYE = mesh.rounded([(.62, 1.90), (.53, 1.74), (.60, 1.55), (.77, 1.46), (.84, 1.62), (.76, 1.81)], .09, 3)
 
 DESIGN = Design(
     code='SOLINE', name='Soline', character='open roadster: light as a breeze, dances through bends',
@@ -50,7 +50,7 @@ DESIGN = Design(
         Cut('side', [(1.0, .10), (1.0, .21), (-.9, .24), (-.9, .10)], corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .29), (.27, .29), (.43, .37), (.43, .42), (.27, .50), (-.2, .50)], 'dark', corner=.06, push=(0, .10, 0), shrink=.95, where=front),
         Cut('front', [(.58, .27), (.76, .29), (.77, .38), (.62, .38)], 'dark', detail=1, corner=.03, push=(-.01, .05, 0), shrink=.9, where=front),
-        Cut('top', EYE, corner=.05, rim=.012, depth=.004, wall='metal', where=front,
+        Cut('top', EYE, corner=0, rim=.012, depth=.004, wall='metal', where=front,
             lamps=[('light', scaled(EYE, .86)), ('mask', scaled(EYE, .66)), ('light', scaled(EYE, .34, (.02, -.03)))]),
         Cut('side', [(.76, .38), (.58, .42), (.54, .54), (.72, .56)], 'dark', detail=1, corner=.02, push=(-.02, .03, 0), shrink=.85, where=side),
         Cut('rear', [(.50, .62), (.70, .60), (.84, .64), (.84, .72), (.66, .74), (.50, .72)], corner=.04, rim=.010, depth=.006, wall='metal', where=rear, facing=.02,

@@ -37,7 +37,7 @@ DESIGN = Design(
     creases=[(4, [.8, .8, .7, .5, .3, .3, .6, .9, .9, .7, .4, .5, .9, .9, .9]), (1, .8), (0, .4), (2, [.5] * 12 + [.2] * 3), (5, [.2] * 3 + [0] * 8 + [.5, .9, .9, .9])],
     wheels=Wheels(front=1.42, rear=-1.38, track=.885, radius=.365, width=.27, rim=.275, flare=(.014, .14), designs=('mesh', 'blade', 'turbine', 'star')),
     cuts=[
-        Cut('side', [(1.0, .08), (1.0, .19), (-.95, .24), (-.95, .08)], corner=0, where=side, facing=-.5),
+        Cut('side', [(1.06, .08), (1.06, .19), (-1.02, .24), (-1.02, .08)], corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .19), (.30, .19), (.38, .31), (-.2, .33)], 'dark', corner=.02, push=(0, .10, 0), shrink=.95, where=front),
         Cut('front', [(.46, .19), (.93, .21), (.98, .43), (.80, .40), (.54, .33)], 'dark', corner=.03, push=(-.01, .12, 0), shrink=.92, where=front),
         Cut('top', [(.64, 2.10), (.84, 1.72), (.97, 1.62), (.98, 1.76), (.90, 1.94), (.72, 2.10)], corner=.02, rim=.007, depth=.012, where=front,

@@ -146,5 +146,5 @@ def seams(design, surface, master):
                                 [(i, i + 1, i + 2) for i in range(0, len(surface) * 3, 3)])
     bm = bmesh.new()
     for view, line, *width in design.seams:
-        mesh.ribbon(bm, tree, line, view, *(width or [.007]), INDEX['dark'], lambda p: master.distance(p) < .006)
+        mesh.ribbon(bm, tree, line, view, *(width or [.007]), INDEX['dark'], lambda p: master.distance(p) < .012)
     return bm

@@ -47,7 +47,7 @@ def inside(design, detail):
     bm = bmesh.new()
     shift, rise, narrow = design.cockpit
     dash = ((.80, .60), (.80, .84), (.62, .86), (.50, .80), (.52, .66))
-    mesh.skin(bm, [[(x, -f, z) for f, z in dash] for x in (0, .62)], INDEX['mask'])
+    mesh.skin(bm, [[(x, back - f, z) for f, z in dash] for x, back in ((0, 0), (.40, .04), (.62, .24))], INDEX['mask'])
     x = .34
     mesh.skin(bm, [[(x - w, -f, z), (x + w, -f, z), (x + w * .9, -f + t, z - u), (x - w * .9, -f + t, z - u)]
                    for w, f, z, t, u in (SEAT if detail.level else SEAT[1::2])], INDEX['accent' if design.open_top else 'rubber'])
