@@ -9,8 +9,6 @@ enum Stage3D { Gloss, World, Leaves, Water, Floor, SeeThrough }
 /// <summary>Finds what a view sees and puts alike things together, so that one call draws them all.</summary>
 sealed class SceneList
 {
-    const int NearGround = 0;
-
     readonly record struct Batch(Stage3D Stage, Surface Surface, GlMesh Mesh, int FirstIndex, int IndexCount, int FirstInstance, int Count, Material? Own);
     record struct Wanted(GlMesh Mesh, MeshRun Run, int Instance, Material? Own, Stage3D Stage);
 
@@ -45,13 +43,11 @@ sealed class SceneList
     {
         batches.Clear();
         foundCount = wantedCount = 0;
-        // The first instance stands for everything that is already where it belongs.
-        instances[0] = Instance.At(Matrix4x4.Identity, Vector4.One, Vector4.One);
-        instanceCount = 1;
+        instanceCount = 0;
         if (search.Views) FindViews(search);
         if (!search.Scenery) return;
         for (int i = 0; i < Scenery.All.Count; i++)
-            if (Scenery.All[i] is { Running: true, File: { } file } scenery && (search.Layers & 1 << scenery.Node.Layer) != 0) FindScenery(SceneryCopy.Of(file), search);
+            if (Scenery.All[i] is { Running: true, File: not null } scenery && (search.Layers & 1 << scenery.Node.Layer) != 0) FindScenery(SceneryCopy.Of(scenery), search);
     }
 
     // ---- Meshes at nodes
@@ -192,12 +188,13 @@ sealed class SceneList
             var (_, min, max) = scenery.Chunks[i];
             if (search.Frustum.Sees(min, max)) ground[seen++] = (Vector3.DistanceSquared(Vector3.Clamp(search.Eye, min, max), search.Eye), i);
         }
+        int pose = Add(scenery.Ground);
         ground.AsSpan(0, seen).Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         for (int i = 0; i < seen; i++)
         {
             var mesh = scenery.Chunks[ground[i].Chunk].Mesh;
             foreach (var run in mesh.Runs)
-                batches.Add(new(run.Surface == Surface.Water ? Stage3D.Water : Stage3D.World, run.Surface, mesh, run.FirstIndex, run.IndexCount, NearGround, 1, null));
+                batches.Add(new(run.Surface == Surface.Water ? Stage3D.Water : Stage3D.World, run.Surface, mesh, run.FirstIndex, run.IndexCount, pose, 1, null));
         }
     }
 

@@ -121,7 +121,8 @@ sealed class ScenePass
         Gl.Disable(EnableCap.CullFace);
         list.Draw(Stage3D.Leaves, choose);
         Gl.Enable(EnableCap.CullFace);
-        if (!mirrored)
+        if (mirrored) list.Draw(Stage3D.Floor, choose);
+        else
         {
             if (upsideDown != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, upsideDown.Texture);
             list.Draw(Stage3D.Floor, choose);
@@ -159,6 +160,7 @@ sealed class ScenePass
         painted.Cube.Bind();
         Gpu.DrawFullScreen(plainSky);
         Gl.FrontFace(FrontFaceDirection.CW);
+        upsideDown.MakeSmallerCopies();
         from.Use();
     }
 }

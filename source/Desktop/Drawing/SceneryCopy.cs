@@ -3,10 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Overdrift.Desktop;
 
-/// <summary>A track's scenery made ready to draw: every prop's copies with their poses worked out.</summary>
+/// <summary>A track's scenery made ready to draw where its node stands: every prop's copies with their poses worked out.</summary>
 sealed class SceneryCopy
 {
-    static readonly ConditionalWeakTable<SceneryFile, SceneryCopy> copies = [];
+    static readonly ConditionalWeakTable<Scenery, SceneryCopy> copies = [];
 
     /// <summary>Things are drawn to this many times their radius, and in full up to <see cref="CloseRadii"/> times.</summary>
     const float ReachRadii = 120, CloseRadii = 11;
@@ -24,20 +24,39 @@ sealed class SceneryCopy
     }
 
     public readonly List<(GlMesh Mesh, Vector3 Min, Vector3 Max)> Chunks = [];
+    /// <summary>Of all chunks.</summary>
+    public Instance Ground { get; }
     public readonly List<Prop> Props = [];
 
-    public static SceneryCopy Of(SceneryFile file)
+    readonly SceneryFile file;
+
+    public static SceneryCopy Of(Scenery scenery)
     {
-        if (!copies.TryGetValue(file, out var copy)) copies.Add(file, copy = new(file));
+        if (copies.TryGetValue(scenery, out var copy) && copy.file == scenery.File) return copy;
+        copies.AddOrUpdate(scenery, copy = new(scenery.File!, scenery.Node.Matrix));
         return copy;
     }
 
-    SceneryCopy(SceneryFile file)
+    SceneryCopy(SceneryFile file, in Matrix4x4 at)
     {
+        this.file = file;
+        Ground = Instance.At(at, Vector4.One, Vector4.One);
         foreach (var chunk in file.Chunks)
-            if (chunk.Indices.Length > 0) Chunks.Add((GlMesh.Of(chunk), chunk.Min, chunk.Max));
+            if (chunk.Indices.Length > 0) AddChunk(chunk, at);
         foreach (var prop in file.Props)
-            if (LevelsOf(prop.Model) is { Length: > 0 } levels && prop.Places.Length > 0) Props.Add(Make(prop, levels));
+            if (LevelsOf(prop.Model) is { Length: > 0 } levels && prop.Places.Length > 0) Props.Add(Make(prop, levels, at));
+    }
+
+    void AddChunk(Mesh chunk, in Matrix4x4 at)
+    {
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (int corner = 0; corner < 8; corner++)
+        {
+            var place = new Vector3((corner & 1) == 0 ? chunk.Min.X : chunk.Max.X, (corner & 2) == 0 ? chunk.Min.Y : chunk.Max.Y, (corner & 4) == 0 ? chunk.Min.Z : chunk.Max.Z);
+            place = Vector3.Transform(place, at);
+            (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
+        }
+        Chunks.Add((GlMesh.Of(chunk), min, max));
     }
 
     static GlMesh[] LevelsOf(string path)
@@ -46,7 +65,7 @@ sealed class SceneryCopy
         return Assets.Load<Model>(path)?.Levels().Select(GlMesh.Of).ToArray() ?? [];
     }
 
-    static Prop Make(SceneryProp prop, GlMesh[] levels)
+    static Prop Make(SceneryProp prop, GlMesh[] levels, in Matrix4x4 at)
     {
         var instances = new Instance[prop.Places.Length];
         var spheres = new Vector4[instances.Length];
@@ -54,7 +73,7 @@ sealed class SceneryCopy
         for (int i = 0; i < instances.Length; i++)
         {
             var place = prop.Places[i];
-            var pose = Matrix4x4.CreateScale(place.Scale) * Matrix4x4.CreateFromQuaternion(place.Rotation) * Matrix4x4.CreateTranslation(place.Position);
+            var pose = Matrix4x4.CreateScale(place.Scale) * Matrix4x4.CreateFromQuaternion(place.Rotation) * Matrix4x4.CreateTranslation(place.Position) * at;
             uint c = place.Tint;
             instances[i] = Instance.At(pose, new Vector4(c & 255, c >> 8 & 255, c >> 16 & 255, 255) / 255, Vector4.One);
             float radius = levels[0].Radius * Math.Max(place.Scale.X, Math.Max(place.Scale.Y, place.Scale.Z));

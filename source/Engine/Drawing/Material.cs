@@ -56,10 +56,11 @@ public sealed class Material
     /// <summary>What every mesh part of this name looks like from now on.</summary>
     public static void Share(Material material) => shared[material.Name] = material;
 
-    /// <summary>The shared look of a name; scenery for one that nobody set.</summary>
+    /// <summary>The shared look of a name. "floor-blue" is lit like "floor"; a name that nobody set is scenery.</summary>
     public static Material Named(string name)
     {
-        if (!shared.TryGetValue(name, out var material)) shared[name] = material = new() { Name = name };
-        return material;
+        if (shared.TryGetValue(name, out var material)) return material;
+        int kind = name.IndexOf('-');
+        return shared[name] = new() { Name = name, Surface = kind > 0 ? Named(name[..kind]).Surface : Surface.World };
     }
 }

@@ -82,6 +82,15 @@ public sealed class Target : IDisposable
         return copy;
     }
 
+    /// <summary>Gives the picture smaller copies, which shaders read as blurred ones.</summary>
+    public void MakeSmallerCopies()
+    {
+        Gl.ActiveTexture(TextureUnit.Texture0 + Shader.Picture);
+        Gl.BindTexture(TextureTarget.Texture2D, Texture);
+        Gl.GenerateMipmap(TextureTarget.Texture2D);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
+    }
+
     public void ResolveTo(Target plain)
     {
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);

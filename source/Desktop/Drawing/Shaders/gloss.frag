@@ -12,13 +12,10 @@ out vec4 light;
 
 #ifdef FLOOR
 uniform sampler2D picture;      // the room upside down
-vec3 mirrored(vec2 at, float rough) {
-    vec2 o = vec2(0.0035, 0.006) * rough;
-    vec3 sum = texture(picture, at).rgb * 2.0;
-    sum += texture(picture, at + vec2(o.x, o.y)).rgb + texture(picture, at + vec2(-o.x, o.y * 1.3)).rgb;
-    sum += texture(picture, at + vec2(o.x * 1.4, -o.y)).rgb + texture(picture, at + vec2(-o.x * 1.2, -o.y * 0.8)).rgb;
-    sum += texture(picture, at + vec2(0.0, o.y * 2.2)).rgb + texture(picture, at + vec2(0.0, -o.y * 2.0)).rgb;
-    return sum / 8.0;
+vec3 mirrored(vec2 at) {
+    vec2 o = vec2(0.0035, 0.008);
+    return 0.25 * (textureLod(picture, at + o, 1.6).rgb + textureLod(picture, at - o, 1.6).rgb
+        + textureLod(picture, at + vec2(o.x, -o.y), 1.6).rgb + textureLod(picture, at + vec2(-o.x, o.y * 2.0), 2.2).rgb);
 }
 #endif
 
@@ -36,7 +33,7 @@ void main() {
     float rim5 = rim * rim;
     rim5 *= rim5 * rim;
     vec3 mirror = reflect(-view, n);
-    float sun = max(dot(n, toSun.xyz), 0.0);
+    float sun = max(dot(n, toSun.xyz), 0.0) * min(1.0, paint.a * 2.2);
     if (sun > 0.0) sun *= sunShare(inShadowMap);
     float gloss = shine.y, open = min(1.0, paint.a * 1.3);
     vec3 lit = paint.rgb * (lightFromAround(n) * paint.a + sunLight.rgb * sun);
@@ -46,7 +43,7 @@ void main() {
 #if defined(WATER)
     float reflected = 0.08 + 0.85 * rim5;
 #elif defined(FLOOR)
-    float reflected = (0.16 + 0.6 * rim5) * gloss;
+    float reflected = (0.10 + 0.75 * rim5) * gloss;
 #else
     float reflected = (0.045 + 0.85 * rim5) * gloss;
 #endif
@@ -57,7 +54,7 @@ void main() {
 #endif
     around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
 #ifdef FLOOR
-    around = mirrored(gl_FragCoord.xy * screen.xy, 1.6 - gloss);
+    around = mirrored(gl_FragCoord.xy * screen.xy);
 #endif
     // The sun's own picture: a sharp one and a broad one.
     float s = max(dot(mirror, toSun.xyz), 0.0);
