@@ -101,6 +101,8 @@ def shell():
     for made in bm.faces:
         made.normal_update()
         if made.normal.dot(middle - made.calc_center_median()) < 0: made.normal_flip()
+    # Below the polished floor lies a plain one, for machines that draw no mirrors.
+    face(bm, [(-w, f, -.03), (w, f, -.03), (w, b, -.03), (-w, b, -.03)], 'panel')
     return finish(divided(bm), mirror=False)
 
 
@@ -146,5 +148,6 @@ def tyre(bm, x, f, z, rim):
 parts = floor(), shell(), fittings()
 room = blockers(*parts, ground=False)
 for part in parts: occlude(part, room, reach=7, rays=64, lift=.02, darkest=.2)
-write(HERE / 'Room.glb', Node('Room', [Node('Floor', mesh=parts[0]), Node('Shell', mesh=parts[1]), Node('Fittings', mesh=parts[2])]), PALETTE)
+write(HERE / 'Floor.glb', Node('Floor', mesh=parts[0]), PALETTE)
+write(HERE / 'Room.glb', Node('Room', [Node('Shell', mesh=parts[1]), Node('Fittings', mesh=parts[2])]), PALETTE)
 print(dict(zip(('floor', 'shell', 'fittings'), map(len, parts))))

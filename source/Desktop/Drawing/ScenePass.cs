@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace Overdrift.Desktop;
@@ -13,7 +14,8 @@ sealed class ScenePass
     readonly Quality quality;
     readonly WorldTextures textures;
     readonly ShadowMap shadows;
-    readonly Surroundings surroundings = new();
+    readonly ConditionalWeakTable<Sky, Surroundings> everySurroundings = [];
+    Surroundings surroundings = new();
     readonly SoftSprites sprites = new();
     readonly SceneList seen = new();
     readonly Shader world, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
@@ -67,7 +69,8 @@ sealed class ScenePass
         textures.Bind();
         shadows.Bind();
         Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, GlTexture.White);
-        if (quality.Reflections) surroundings.Follow(view, light, painted, this);
+        surroundings = everySurroundings.GetOrCreateValue(light);
+        if (quality.Reflections) surroundings.Follow(view, painted, this);
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
 
         view.Use();

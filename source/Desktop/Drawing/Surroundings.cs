@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Overdrift.Desktop;
 
 /// <summary>
-/// What glossy things mirror: sky and scenery around the view, without cars. Drawn anew as the view moves on,
+/// What glossy things mirror under one sky: sky and scenery around the view, without cars. Drawn anew as the view moves on,
 /// one side at a time, so that no frame pays for it all.
 /// </summary>
 sealed class Surroundings
@@ -23,19 +23,19 @@ sealed class Surroundings
     readonly SceneList scenery = new();
     Cube shown = new(Size, withDepth: true), next = new(Size, withDepth: true);
     Vector3 middle, nextMiddle;
-    Sky? sky;
     int side = -1, pause;
+    bool drawn;
 
     public void Bind() => shown.Bind();
 
     /// <summary>Call before the view's own drawing: it changes target and view.</summary>
-    public void Follow(in ViewBlock view, Sky current, SkyCube painted, ScenePass pass)
+    public void Follow(in ViewBlock view, SkyCube painted, ScenePass pass)
     {
         var at = new Vector3(view.Eye.X, view.Eye.Y, view.Eye.Z) + new Vector3(view.Forward.X, 0, view.Forward.Z) * CarAhead;
         float moved = Vector3.Distance(at, middle);
-        if (sky != current || moved > Elsewhere)
+        if (!drawn || moved > Elsewhere)
         {
-            (sky, nextMiddle) = (current, at);
+            (drawn, nextMiddle) = (true, at);
             for (side = 0; side < 6; side++) DrawSide(view, painted, pass);
             Finish();
         }

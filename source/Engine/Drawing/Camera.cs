@@ -30,6 +30,9 @@ public sealed class Camera : Component
     /// <summary>One bit a layer.</summary>
     public int LayerMask { get; set; } = -1;
 
+    /// <summary>The mask by names: "PhotoCar Effect".</summary>
+    public string Sees { set => LayerMask = Layers.Mask(value.Split(' ')); }
+
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
     public float Near { get; set; } = 0.3f;

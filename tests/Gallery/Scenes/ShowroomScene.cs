@@ -9,6 +9,24 @@ sealed class ShowroomScene : GalleryScene
         new Node("Eye").Add<Visitor>();
     }
 
+    /// <summary>A car with the first of its wheels and wings.</summary>
+    public static Node MakeCar(string name)
+    {
+        var car = Assets.Create($"Car/{name}/shell/{name}")!;
+        Fit(name, "empennage", car.FindDeep("Empennage")!);
+        foreach (string wheel in (string[])["WheelFL", "WheelFR", "WheelBL", "WheelBR"]) Fit(name, "wheel", car.FindDeep(wheel)!);
+        // Wheels are made for the left side; the model turns only the rear one.
+        car.FindDeep("WheelFR")!.LocalAngles = new(0, 0, 180);
+        car.SetLayer(Layers.Number("ShowCar"));
+        return car;
+    }
+
+    static void Fit(string car, string part, Node slot)
+    {
+        string first = Directory.EnumerateFiles(Assets.FileOf($"Models/Car/{car}/{part}"), "*.glb").Order().First();
+        Assets.Create($"Car/{car}/{part}/{Path.GetFileNameWithoutExtension(first)}", slot);
+    }
+
     sealed class Visitor : Component
     {
         const float Speed = 60, Away = 7, Height = 1.7f;
@@ -30,20 +48,8 @@ sealed class ShowroomScene : GalleryScene
         void Next()
         {
             car?.Destroy();
-            string name = cars[++shown % cars.Length];
-            car = Assets.Create($"Car/{name}/shell/{name}")!;
-            Fit(name, "empennage", car.FindDeep("Empennage")!);
-            foreach (string wheel in (string[])["WheelFL", "WheelFR", "WheelBL", "WheelBR"]) Fit(name, "wheel", car.FindDeep(wheel)!);
-            // Wheels are made for the left side; the model turns only the rear one.
-            car.FindDeep("WheelFR")!.LocalAngles = new(0, 0, 180);
-            car.SetLayer(Layers.Number("ShowCar"));
+            car = MakeCar(cars[++shown % cars.Length]);
             MeshView.Paint(car, colors[shown % colors.Length], TemplateReader.Vector4("#F7F7F7"));
-        }
-
-        static void Fit(string car, string part, Node slot)
-        {
-            string first = Directory.EnumerateFiles(Assets.FileOf($"Models/Car/{car}/{part}"), "*.glb").Order().First();
-            Assets.Create($"Car/{car}/{part}/{Path.GetFileNameWithoutExtension(first)}", slot);
         }
 
         public override void OnFrame()
