@@ -29,7 +29,7 @@ def screen(rgb):
 
 PALETTE = {
     'floor-night': Material(screen('2A3350'), roughness=.12),
-    'floor-white': Material(screen('969FB0'), roughness=.16),
+    'floor-white': Material(screen('737D91'), roughness=.16),
     'floor-sun': Material(screen('D9A01A'), roughness=.16),
     'wall': Material(screen('2A3150'), roughness=1),
     'panel': Material(screen('3B456C'), roughness=1),

@@ -19,6 +19,7 @@ public sealed class Renderer : IPainter
     {
         Grade = grade;
         quality = Quality.Of(grade);
+        Scale = quality.Scale;
         scene = new(quality);
         finish = new(quality, 16, 16);
         Camera.Painter = this;
@@ -28,7 +29,7 @@ public sealed class Renderer : IPainter
     public Grade Grade { get; }
 
     /// <summary>Size of the 3D picture against the window's.</summary>
-    public float Scale { get; set; } = 1;
+    public float Scale { get; set; }
 
     /// <summary>Called with the window's size in pixels while the window is bound, after the 3D picture.</summary>
     public event Action<int, int>? DrawInterface;
@@ -47,6 +48,28 @@ public sealed class Renderer : IPainter
         finally { StepBlend.Restore(); }
         DrawInterface?.Invoke(width, height);
         if (IsBlurAwaited) HandOverBlurred(width, height);
+    }
+
+    // ---- Keeping up
+
+    /// <summary>Seconds for a picture that are too many, and few enough to try a larger one.</summary>
+    const double Slow = 0.031, Quick = 0.019;
+    const float SmallestScale = 0.5f, ScaleStep = 0.1f;
+    /// <summary>Pictures that are judged together; a single hitch changes nothing.</summary>
+    const int Judged = 45;
+
+    double judgedTime;
+    int judged;
+
+    /// <summary>Tell it how long each picture took, and it draws the 3D picture as large as the machine can.</summary>
+    public void Adapt(double seconds)
+    {
+        judgedTime += Math.Min(seconds, Slow * 2);
+        if (++judged < Judged) return;
+        double mean = judgedTime / judged;
+        (judged, judgedTime) = (0, 0);
+        if (mean > Slow) Scale = Math.Max(SmallestScale, Scale - ScaleStep);
+        else if (mean < Quick) Scale = Math.Min(1, Scale + ScaleStep);
     }
 
     // ---- The window's 3D picture
@@ -85,7 +108,7 @@ public sealed class Renderer : IPainter
 
     void Resize(int width, int height)
     {
-        float scale = quality.Scale * Scale;
+        float scale = Scale;
         if (RenderSettings.Current.MaxWidth is > 0 and var most) scale = MathF.Min(scale, (float)most / width);
         (width, height) = ((int)(width * scale), (int)(height * scale));
         if (light != null && light.Width == width && light.Height == height) return;

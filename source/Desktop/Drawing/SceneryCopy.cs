@@ -33,18 +33,21 @@ sealed class SceneryCopy
     public static SceneryCopy Of(Scenery scenery)
     {
         if (copies.TryGetValue(scenery, out var copy) && copy.file == scenery.File) return copy;
-        copies.AddOrUpdate(scenery, copy = new(scenery.File!, scenery.Node.Matrix));
+        copies.AddOrUpdate(scenery, copy = new(scenery.File!, scenery.Node.Matrix, scenery.Clearing));
         return copy;
     }
 
-    SceneryCopy(SceneryFile file, in Matrix4x4 at)
+    SceneryCopy(SceneryFile file, in Matrix4x4 at, Vector3 clearing)
     {
         this.file = file;
         Ground = Instance.At(at, Vector4.One, Vector4.One);
         foreach (var chunk in file.Chunks)
             if (chunk.Indices.Length > 0) AddChunk(chunk, at);
         foreach (var prop in file.Props)
-            if (LevelsOf(prop.Model) is { Length: > 0 } levels && prop.Places.Length > 0) Props.Add(Make(prop, levels, at));
+        {
+            var places = Array.FindAll(prop.Places, p => Vector2.Distance(new(p.Position.X, p.Position.Z), new(clearing.X, clearing.Y)) >= clearing.Z);
+            if (places.Length > 0 && LevelsOf(prop.Model) is { Length: > 0 } levels) Props.Add(Make(prop with { Places = places }, levels, at));
+        }
     }
 
     void AddChunk(Mesh chunk, in Matrix4x4 at)

@@ -6,7 +6,7 @@ namespace Overdrift.Desktop;
 /// <summary>Paints the <see cref="SoftShape"/>s into one small picture of cover.</summary>
 static class SoftShapes
 {
-    const int Cell = 64, Columns = 4, Rows = 2;
+    const int Cell = 64, Columns = 4, Rows = 3;
 
     /// <summary>Corners of a shape in the picture, half a pixel inside.</summary>
     public static (Vector2 Min, Vector2 Max) PlaceOf(SoftShape shape)
@@ -52,6 +52,7 @@ static class SoftShapes
             SoftShape.Ring => MathF.Exp(-(r - 0.78f) * (r - 0.78f) * 90) * rim,
             SoftShape.Star => (MathF.Exp(-r * r * 18) + MathF.Exp(-Math.Abs(u * v) * 90) * (1 - r)) * rim,
             SoftShape.Flake => Fall(0.95f, 0.8f, Math.Max(Math.Abs(u), Math.Abs(v) * 1.5f)),
+            SoftShape.Shade => Fall(1, 0.42f, r),
             _ => Fall(1, 0.7f, Math.Abs(u)),
         };
     }

@@ -18,6 +18,12 @@ sealed class SoftSprites
     /// <summary>Smoke this near to the eye fades, or it would flash over the whole picture.</summary>
     const float FadeFrom = 0.8f, FadeTo = 3.5f;
 
+    /// <summary>Share of their size by which grounded ones are lifted: the road would cut their lower edge off.</summary>
+    const float Raised = 0.4f;
+
+    /// <summary>Metres above the ground that keep a shade from flickering.</summary>
+    const float Lift = 0.03f;
+
     readonly VertexStream<Corner> stream = new(
         new(3, VertexAttribPointerType.Float, 0), new(2, VertexAttribPointerType.Float, 12), new(4, VertexAttribPointerType.Float, 20));
     readonly Shader shader = Shaders.Load("sprite");
@@ -59,10 +65,7 @@ sealed class SoftSprites
     void Add(GroundShade shade)
     {
         var node = shade.Node;
-        var middle = node.Position + node.Up * 0.03f;
-        Vector3 across = node.Right * shade.Size.X, along = node.Forward * shade.Size.Y;
-        AddQuad(middle, across, along, SoftShape.Glow, new(0, 0, 0, shade.Strength));
-        AddQuad(middle, across * 0.88f, along * 0.9f, SoftShape.Glow, new(0, 0, 0, shade.Strength * 0.67f));
+        AddQuad(node.Position + node.Up * Lift, node.Right * shade.Size.X, node.Forward * shade.Size.Y, SoftShape.Shade, new(0, 0, 0, shade.Strength));
     }
 
     void Add(Particles particles)
@@ -75,6 +78,7 @@ sealed class SoftSprites
             float age = p.Age / p.Life, size = particles.Size.At(age) * p.Size * scale;
             var color = particles.Color.At(age);
             var position = particles.Attached ? Vector3.Transform(p.Position, pose) : p.Position;
+            if (particles.Grounded) position.Y += size * Raised;
             if (particles.Light <= 0)
             {
                 float near = Maths.Clamp01((Vector3.Distance(position, eye) - FadeFrom) / (FadeTo - FadeFrom));

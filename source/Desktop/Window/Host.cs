@@ -48,7 +48,7 @@ public static class Host
     static int Play(Stage stage, string scene, bool untilFirstPicture = false)
     {
         using var window = new Window(Width, Height);
-        var renderer = NewRenderer();
+        var renderer = NewRenderer(Quality.Choose());
         using var speaker = new Speaker();
         stage.Start(scene);
         var player = new Player(window, renderer, speaker);
@@ -61,9 +61,9 @@ public static class Host
         return 0;
     }
 
-    static Renderer NewRenderer()
+    static Renderer NewRenderer(Grade grade)
     {
-        var renderer = new Renderer();
+        var renderer = new Renderer(grade);
         renderer.DrawInterface += new InterfacePass().Draw;
         return renderer;
     }
@@ -74,7 +74,8 @@ public static class Host
         PlayerFiles.Folder = Path.Combine(Path.GetFullPath(folder), "player");
         if (Directory.Exists(PlayerFiles.Folder)) Directory.Delete(PlayerFiles.Folder, recursive: true);
         using var window = new Window(Width, Height);
-        using var look = new Look(window, NewRenderer(), stage, folder);
+        // Pictures to judge by: here nobody waits for the next one.
+        using var look = new Look(window, NewRenderer(Grade.High), stage, folder);
         int failed = scripts.Count(script => !look.Play(script));
         Console.WriteLine($"Scripts played: {scripts.Length - failed}, stopped: {failed}");
         return failed == 0 ? 0 : 1;

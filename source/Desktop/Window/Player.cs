@@ -43,10 +43,12 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
             }
             if (frame) due = RunFrames(due);
             if (fast) Loop.Ahead = (float)due;
+            long drawing = Stopwatch.GetTimestamp();
             renderer.Draw(Screen.Width, Screen.Height);
             if (frame) Loop.EndFrame();
             window.Show();
             Shown?.Invoke();
+            renderer.Adapt(Stopwatch.GetElapsedTime(drawing).TotalSeconds);
         }
         Loop.Quit();
     }

@@ -70,6 +70,9 @@ public sealed class Scenery : Component
         set { field = value; File = Assets.Load<SceneryFile>(value); }
     } = "";
 
+    /// <summary>Middle (x, z) and radius of a place without props, where something else stands.</summary>
+    public Vector3 Clearing { get; set; }
+
     public override void OnCreated() => all.Add(this);
     public override void OnDestroyed() => all.Remove(this);
 }

@@ -9,8 +9,8 @@ public sealed class GroundShade : Component
     public static IReadOnlyList<GroundShade> All => all;
 
     /// <summary>Metres from the middle to the sides and to the ends.</summary>
-    public Vector2 Size { get; set; } = new(1.65f, 3);
-    public float Strength { get; set; } = 0.82f;
+    public Vector2 Size { get; set; } = new(1.45f, 2.85f);
+    public float Strength { get; set; } = 0.78f;
 
     public override void OnCreated() => all.Add(this);
     public override void OnDestroyed() => all.Remove(this);

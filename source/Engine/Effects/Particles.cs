@@ -81,6 +81,8 @@ public sealed class Particles : Component
     public float Stretch { get; set; }
     /// <summary>Lies flat in the node's plane instead of facing the eye.</summary>
     public bool Flat { get; set; }
+    /// <summary>Grows upwards from where it is, as smoke does that lies on the road.</summary>
+    public bool Grounded { get; set; }
     /// <summary>Goes on while game time stands still.</summary>
     public bool Unscaled { get; set; }
 

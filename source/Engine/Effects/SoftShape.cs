@@ -19,4 +19,6 @@ public enum SoftShape
     Flake,
     /// <summary>Even across, soft at the edges: tyre marks and ribbons.</summary>
     Band,
+    /// <summary>Even in the middle with a very wide edge: the shade under a car.</summary>
+    Shade,
 }
