@@ -28,5 +28,6 @@ static class GameRules
     {
         EntityManager.Instance.init();
         rules.init();
+        RaceCareer.Current = new PlayersCareer();
     }
 }

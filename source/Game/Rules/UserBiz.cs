@@ -124,6 +124,16 @@ public sealed class UserBiz
         store.saveOperateMode();
     }
 
+    /// <summary>The name that the player has chosen.</summary>
+    public void savePlayerName(string name)
+    {
+        user._name = name;
+        store.savePlayerName();
+    }
+
+    /// <summary>Faces come from the player's login: a chosen one is not kept.</summary>
+    public void saveHead(int headId) { }
+
     public string getHeadSpriteName(int headId) => store._head.FindLast(head => head._id == headId)?._pictureName ?? "";
 
     public Sprite? getSprite(PropType type)

@@ -7,7 +7,7 @@ public sealed class QualityManager : Singleton<QualityManager>
 {
     const int ANDROID_LOW_MEMORY = 1000, ANDROID_MID_MEMORY = 2000;
     const float ANDROID_LOW_CPU = 2.1f;
-    const string DeviceTable = "Device/device_quality_data.qv", SlowDevice = "ZUKZ2";
+    const string SlowDevice = "ZUKZ2";
     /// <summary>Screens are designed for this shape.</summary>
     const float DesignShape = 1.7777778f;
 
@@ -34,7 +34,9 @@ public sealed class QualityManager : Singleton<QualityManager>
 
     public void init()
     {
-        genDefaultLevel(PlatformManager.Instance._deviceInfo, TableFile.Load<DeviceData>(DeviceTable));
+        var devices = DaoManager.Instance._deviceDao;
+        if (devices._deviceList.Count == 0) devices.loadDeviceData();
+        genDefaultLevel(PlatformManager.Instance._deviceInfo, devices._deviceList);
         showDeviceInfo();
     }
 

@@ -1,12 +1,9 @@
-using System.Globalization;
-
 namespace Overdrift.Game;
 
 /// <summary>Says when the next rewarded film may be watched: one clock for gold, one for diamonds, kept across runs.</summary>
 public sealed class AndroidADManager : MonoSingleton<AndroidADManager>
 {
-    const string GoldKey = "boxAdTime", DiamondKey = "boxAdTime1", Texts = "System/constant_data.qv";
-    const short CoolDownText = 68;
+    const string GoldKey = "boxAdTime", DiamondKey = "boxAdTime1";
 
     long _curTime;
 
@@ -21,8 +18,7 @@ public sealed class AndroidADManager : MonoSingleton<AndroidADManager>
     {
         _lastShowBoxADTime = Preferences.Number(GoldKey);
         _lastShowBoxADTime1 = Preferences.Number(DiamondKey);
-        string? text = TableFile.Load<CommonData>(Texts).Find(row => row._id == CoolDownText)?._text;
-        _boxADCD = int.Parse(text ?? "0", CultureInfo.InvariantCulture);
+        _boxADCD = (int)DaoManager.Instance._commonDao.Number(CommonDao.FREE_GOLD_CD);
         OnFrame();
     }
 

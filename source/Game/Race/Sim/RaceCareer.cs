@@ -19,7 +19,11 @@ public class RaceCareer
             if (current == null) FreshStart.Before(static () => current = null);
             return current ??= new();
         }
-        set => current = value;
+        set
+        {
+            FreshStart.Before(static () => current = null);
+            current = value;
+        }
     }
 
     public virtual MountData? Car(int id)

@@ -1,0 +1,23 @@
+namespace Overdrift.Game;
+
+/// <summary>What races ask of the player's own career, and what they count for it.</summary>
+sealed class PlayersCareer : RaceCareer
+{
+    static DaoManager tables => DaoManager.Instance;
+    static StatisticsEntity statistics => EntityManager.Instance._statisticsEntity;
+
+    public override MountData? Car(int id) => tables._mountDao._cars.Find(car => car._mountID == id);
+    public override MapData? Map(int id) => tables._stageDao._mapDataList.GetValueOrDefault((byte)id);
+    public override string Text(short id) => tables._commonDao._commonDic.GetValueOrDefault(id, "");
+
+    public override UserConstant.PropType TakeSpecialItem()
+    {
+        var ladder = EntityManager.Instance._ladderEntity;
+        var item = ladder._curId;
+        ladder._curId = UserConstant.PropType.UNKNOWN;
+        return item;
+    }
+
+    public override void CountDefence() => statistics._itemDefenseNum++;
+    public override void CountItemBox() => statistics._itemPickItemBox++;
+}
