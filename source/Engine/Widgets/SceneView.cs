@@ -24,6 +24,8 @@ public sealed class SceneView : Component
     /// <summary>Degrees a second about its upright axis.</summary>
     public float Turn { get; set; }
     public string Layer { get; set; } = "ShowCar";
+    /// <summary>Behind the model; clear lets the screen through.</summary>
+    public Vector4 Background { get; set; }
 
     public Node? Model { get; private set; }
     public Camera? Camera { get; private set; }
@@ -37,7 +39,8 @@ public sealed class SceneView : Component
         var size = UiRect.Of(Node).Size * MathF.Max(Canvas.Scale, 1);
         target = new((int)size.X, (int)size.Y) { Name = Node.Path };
         var eye = new Node("Eye", stage) { LocalPosition = Eye, LocalAngles = EyeAngles };
-        Camera = eye.Add(new Camera { Target = target, FieldOfView = FieldOfView, LayerMask = 1 << Layers.Number(Layer), Depth = -10 });
+        Camera = eye.Add(new Camera { Target = target, FieldOfView = FieldOfView, LayerMask = 1 << Layers.Number(Layer), Depth = -10, Background = Background });
+        eye.Add(new Sky { Backdrop = Backdrop.Studio });
         Node.GetOrAdd<RawImage>().Texture = target;
     }
 
