@@ -65,6 +65,7 @@ class Writer:
         triangles = triangles[np.lexsort(triangles.T[::-1])].ravel()
         points = points[first].astype(np.float32)
         normals = normals[first].astype(np.float32)
+        normals[~normals.any(1)] = (0, 1, 0)  # a triangle without area has none of its own
         normals /= np.linalg.norm(normals, axis=1, keepdims=True)
         colors = np.concatenate([colors[first], np.full((len(first), 1), 255)], 1).astype(np.uint8)
         short = len(first) < 65536
