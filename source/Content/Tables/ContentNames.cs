@@ -3,11 +3,11 @@ namespace Overdrift.Content;
 /// <summary>What else the content folder holds, by the names that tables use for it.</summary>
 public sealed class ContentNames
 {
-    readonly string folder;
+    public string Folder { get; }
 
     public ContentNames(string folder)
     {
-        this.folder = folder;
+        Folder = folder;
         Tracks = Directory.EnumerateDirectories(Path.Combine(folder, "Tracks")).Select(track => Path.GetFileName(track)!).ToHashSet();
         Models = [.. Files("Models", "*.glb")];
         Sounds = [.. Files("Sounds", "*.ogg")];
@@ -24,12 +24,12 @@ public sealed class ContentNames
 
     IEnumerable<string> Files(string kind, string pattern)
     {
-        var root = Path.Combine(folder, kind);
+        var root = Path.Combine(Folder, kind);
         return Directory.EnumerateFiles(root, pattern, SearchOption.AllDirectories)
             .Select(file => Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/'));
     }
 
     /// <summary>Sprites that are only a word have a line each, beginning with their name.</summary>
     IEnumerable<string> Words() =>
-        File.ReadLines(Path.Combine(folder, "Sprites/Words/words.txt")).Select(line => line.Split(' ')[0]).Where(name => name is not ("" or "#"));
+        File.ReadLines(Path.Combine(Folder, "Sprites/Words/words.txt")).Select(line => line.Split(' ')[0]).Where(name => name is not ("" or "#"));
 }

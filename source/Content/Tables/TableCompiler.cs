@@ -23,7 +23,7 @@ public static class TableCompiler
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             File.WriteAllBytes(file, TableFile.Write(book.Rows(table.Path)));
         }
-        PaintTemplates.Write(book, outputFolder);
+        CarTemplates.Write(book, content.Folder, outputFolder);
         return true;
     }
 }

@@ -56,6 +56,7 @@ class Writer:
         points = np.round(to_gltf(part.points.reshape(-1, 3)), 5) + 0.
         normals = to_gltf(part.normals.reshape(-1, 3))
         normals = np.round(normals * 1000).astype(int)
+        normals[~normals.any(1)] = 0, 1000, 0   # slivers have none
         colors = np.clip(np.round(part.colors.reshape(-1, 3) * 85) * 3, 0, 255).astype(int)
         keys = np.concatenate([np.round(points * 1e5).astype(int), normals, colors], 1)
         _, first, corner = np.unique(keys, axis=0, return_index=True, return_inverse=True)

@@ -58,7 +58,7 @@ static class CarRules
         void ExpectModel(ModData part, string column, string name, Dictionary<short, string> byCar)
         {
             if (part._modType is not (ModConstant.ModType.SHELL or ModConstant.ModType.WHEEL)) name = byCar.GetValueOrDefault(car._mountID, "");
-            var model = $"Car/{car._prefab}/{Folders[part._modType]}/{PaintTemplates.ModelOf(name)}";
+            var model = $"Car/{car._prefab}/{Folders[part._modType]}/{CarTemplates.ModelOf(name)}";
             book.Expect(name != "" && book.Content.Models.Contains(model), part, column, $"has no model for car {car._mountID}, which can fit it: {model}.glb");
         }
 

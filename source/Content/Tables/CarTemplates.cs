@@ -1,0 +1,59 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+
+namespace Overdrift.Content;
+
+/// <summary>
+/// Makes what differs from car to car only by numbers: "EMBRA(2)" is the model "EMBRA" in the paint of its row in the shell table,
+/// and "EMBRA_Effect" hangs flames and lights where the model has exhausts and lamps.
+/// </summary>
+static class CarTemplates
+{
+    sealed record Model(string Folder, float[][] Exhausts, float[][] Taillights);
+
+    public static void Write(Workbook book, string contentFolder, string outputFolder)
+    {
+        var models = JsonSerializer.Deserialize<Model[]>(File.ReadAllText(Path.Combine(contentFolder, "Models/Car/cars.json")), JsonSerializerOptions.Web)!;
+        var shells = book.Rows<ModData>("Car/mod_shell").ToDictionary(shell => shell._modID);
+        var folder = Path.Combine(outputFolder, "Templates/Car");
+        foreach (var car in book.Rows<MountData>("Car/mount_data"))
+        {
+            Directory.CreateDirectory(Path.Combine(folder, car._prefab, "shell"));
+            foreach (var shell in car._shellList.Select(id => shells[id]).Where(shell => ModelOf(shell._gamePrefab) != shell._gamePrefab))
+                File.WriteAllText(Path.Combine(folder, car._prefab, "shell", shell._gamePrefab + ".xml"), Painted(car, shell));
+
+            File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect.xml"), Points(car, models.First(model => model.Folder == car._prefab)));
+            File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect_Garage.xml"), $"<node name=\"{car._prefab}_Effect_Garage\" extends=\"Car/{car._prefab}_Effect\" />\n");
+        }
+    }
+
+    /// <summary>The model behind a shell's name.</summary>
+    public static string ModelOf(string shell) => shell.LastIndexOf('(') is >= 0 and var version ? shell[..version] : shell;
+
+    static string Painted(MountData car, ModData shell) => $"""
+        <node name="{shell._gamePrefab}" extends="Car/{car._prefab}/shell/{ModelOf(shell._gamePrefab)}">
+          <PaintJob Tint="{Color(shell._colorTwo, 0)}" Accent="{Color(shell._colorTwo, 3)}" />
+        </node>
+
+        """;
+
+    static string Color(List<float> values, int first) => $"#{(int)values[first]:X2}{(int)values[first + 1]:X2}{(int)values[first + 2]:X2}";
+
+    static string Points(MountData car, Model model)
+    {
+        var text = new StringBuilder($"<node name=\"{car._prefab}_Effect\" extends=\"Car/Points\">\n");
+        void Put(string name, float[] place) => text.Append(CultureInfo.InvariantCulture, $"  <node name=\"{name}\" position=\"{place[0]} {place[1]} {place[2]}\" />\n");
+
+        // An electric car burns its nitro behind the lamps.
+        var flames = model.Exhausts.Length > 0 ? model.Exhausts : model.Taillights;
+        for (var i = 0; i < car._nosNum; i++) Put($"Nos{i + 1}", flames[i % flames.Length]);
+        foreach (var (side, place) in new[] { ("L", model.Taillights[0]), ("R", model.Taillights[1]) })
+        {
+            Put("Carlight_" + side, place);
+            Put(side == "L" ? "TuoWeiLight1" : "TuoWeiLight2", place);
+            Put(side == "L" ? "TailFire1" : "TailFire2", place);
+        }
+        return text.Append("</node>\n").ToString();
+    }
+}
