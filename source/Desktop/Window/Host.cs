@@ -70,9 +70,6 @@ public static class Host
 
     static int Look(Stage stage, string folder, string[] scripts)
     {
-        // Scripts begin with a new player and leave the real one alone.
-        PlayerFiles.Folder = Path.Combine(Path.GetFullPath(folder), "player");
-        if (Directory.Exists(PlayerFiles.Folder)) Directory.Delete(PlayerFiles.Folder, recursive: true);
         using var window = new Window(Width, Height);
         // Pictures to judge by: here nobody waits for the next one.
         using var look = new Look(window, NewRenderer(Grade.High), stage, folder);

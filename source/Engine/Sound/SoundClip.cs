@@ -3,19 +3,18 @@ using NVorbis;
 namespace Overdrift.Engine;
 
 /// <summary>
-/// A sound in memory, loaded by its resource path or made of samples. A long one unpacks in the background
-/// while its start already plays.
+/// A sound, loaded by its resource path or made of samples. A loaded one is unpacked when somebody first hears it,
+/// in the background, while its start already plays.
 /// </summary>
 public sealed class SoundClip
 {
-    readonly short[] samples;
+    readonly string? file;
+    short[] samples = [];
+    Task? unpacking;
     volatile int ready;
 
-    SoundClip(string name, int channels, int rate, int frames)
-    {
-        (Name, Channels, Rate, Frames) = (name, channels, rate, frames);
-        samples = new short[frames * channels];
-    }
+    SoundClip(string name, int channels, int rate, int frames, string? file = null) =>
+        (Name, Channels, Rate, Frames, this.file) = (name, channels, rate, frames, file);
 
     public string Name { get; }
     public int Channels { get; }
@@ -24,8 +23,15 @@ public sealed class SoundClip
     public int Frames { get; }
     public float Seconds => (float)Frames / Rate;
 
-    /// <summary>Frames that can be played already.</summary>
-    internal int Ready => ready;
+    /// <summary>Frames that can be played already. To ask is to want them.</summary>
+    internal int Ready
+    {
+        get
+        {
+            if (samples.Length == 0 && Frames > 0) Unpack();
+            return ready;
+        }
+    }
     internal ReadOnlySpan<short> Samples => samples;
 
     /// <summary>Samples from −1 to 1, the channels taking turns.</summary>
@@ -33,6 +39,7 @@ public sealed class SoundClip
     {
         if (channels < 1 || rate < 1) throw new ArgumentException($"{name}: {channels} channels at {rate} samples a second");
         var clip = new SoundClip(name, channels, rate, samples.Length / channels);
+        clip.samples = new short[clip.Frames * channels];
         clip.Put(samples[..clip.samples.Length], 0);
         clip.ready = clip.Frames;
         return clip;
@@ -41,6 +48,8 @@ public sealed class SoundClip
     /// <summary>Copies the sound back into samples, as far as they reach.</summary>
     public void CopyTo(Span<float> target)
     {
+        _ = Ready;
+        unpacking?.Wait();
         for (int i = 0; i < Math.Min(target.Length, samples.Length); i++) target[i] = samples[i] / (float)short.MaxValue;
     }
 
@@ -53,21 +62,23 @@ public sealed class SoundClip
     {
         string file = $"Sounds/{path}.ogg";
         if (!Assets.Exists(file)) return null;
-        var reader = new VorbisReader(Assets.FileOf(file));
-        var clip = new SoundClip(path, reader.Channels, reader.SampleRate, (int)reader.TotalSamples);
-        const int shortFrames = 44100 * 3;
-        if (clip.Frames <= shortFrames) clip.Unpack(reader);
-        else _ = Task.Run(() => clip.Unpack(reader));
-        return clip;
+        using var reader = new VorbisReader(Assets.FileOf(file));
+        return new(path, reader.Channels, reader.SampleRate, (int)reader.TotalSamples, Assets.FileOf(file));
     }
 
-    void Unpack(VorbisReader reader)
+    void Unpack()
     {
-        using var open = reader;
+        samples = new short[Frames * Channels];
+        unpacking = Task.Run(ReadFile);
+    }
+
+    void ReadFile()
+    {
         float[] part = new float[16384 * Channels];
         int filled = 0;
         try
         {
+            using var reader = new VorbisReader(file);
             for (int count; filled < samples.Length && (count = reader.ReadSamples(part)) > 0; filled += count)
             {
                 count = Math.Min(count, samples.Length - filled);
@@ -75,7 +86,7 @@ public sealed class SoundClip
                 ready = (filled + count) / Channels;
             }
         }
-        catch (Exception e) when (e is InvalidDataException or InvalidOperationException) { Log.Warning($"sound {Name} is damaged: {e.Message}"); }
+        catch (Exception e) when (e is IOException or InvalidDataException or InvalidOperationException or ArgumentException) { Log.Warning($"sound {Name} is damaged: {e.Message}"); }
         ready = Frames; // whatever is missing stays silent
     }
 }

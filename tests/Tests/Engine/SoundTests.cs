@@ -72,4 +72,18 @@ public class SoundTests : Fresh
         Mix(1);
         Assert.Equal(0, Mixer.PlayingCount);
     }
+
+    [Fact]
+    public void A_sound_file_plays_as_soon_as_its_start_is_unpacked()
+    {
+        var clip = Assets.Load<SoundClip>("button")!;
+        new Node("Voice").Add(new Voice { Clip = clip }).Play();
+        float[] stereo = new float[512];
+        bool heard = SpinWait.SpinUntil(() =>
+        {
+            Mixer.Fill(stereo, clip.Rate);
+            return stereo.Any(s => MathF.Abs(s) > 0.05f);
+        }, 10_000);
+        Assert.True(heard);
+    }
 }
