@@ -10,6 +10,8 @@ static class GameRules
         AudioManager.IsSoundOpen = () => EntityManager.Instance._userEntity?._isOpenSound ?? true;
         PlatformLinks.Grant = id => rules._payBiz.paySuccess(id);
         PlatformLinks.Refused = answer => rules._payBiz.payFailed(answer);
+        PlatformLinks.GrantByCode = id => rules._payOffBiz.googlePay(id);
+        PlatformLinks.WeChat = new WeChatAccount();
         LobbyLinks.SendGiftCars = GiftCars.Send;
         LobbyLinks.CheckAchievements = () => rules._achievementBiz.checkAll();
         LobbyLinks.HasFailedLicense = () => rules._raceBiz._isLicenseFail;

@@ -151,6 +151,30 @@ public sealed class UserBiz
         return sum;
     }
 
+    /// <summary>A login on the web succeeded.</summary>
+    public void updateUser(LoginRoot root)
+    {
+        (user.uid, user.session_key) = (root.user.uid, root.session_key);
+        (user._name, user.headURL) = (root.user.nickname, root.user.imageurl);
+    }
+
+    /// <summary>The server knows better what the player has.</summary>
+    public void updatePropMap(BasicCurrencyRespMsg msg)
+    {
+        var wallet = user._propMap;
+        wallet[PropType.GOLD] = (int)msg.gold;
+        wallet[PropType.MOD] = (int)msg.refit;
+        wallet[PropType.DIAMOND] = (int)msg.diamond;
+        wallet[PropType.CLIP] = (int)msg.clip;
+        wallet[PropType.EXTRACT_SCROLL] = (int)msg.extractScrp;
+        wallet[PropType.WHEEL_SCROLL] = (int)msg.wheelScroll;
+        wallet[PropType.WEEK_CARD] = (int)msg.weekCard;
+        wallet[PropType.MONTH_CARD] = (int)msg.monthCard;
+        wallet[PropType.ITEM_GHOST] = (int)msg.ghost;
+        wallet[PropType.ITEM_RAGE] = (int)msg.rage;
+        wallet[PropType.ITEM_BOSSY] = (int)msg.bossy;
+    }
+
     /// <summary>By how much the player's cards and driver raise the gold of races. Of two cards the better one counts.</summary>
     public float getGlodAddRatio()
     {

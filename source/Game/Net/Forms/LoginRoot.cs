@@ -1,0 +1,18 @@
+namespace Overdrift.Game;
+
+/// <summary>Answer to a login on the web.</summary>
+public sealed class LoginRoot
+{
+    /// <summary>0 for success.</summary>
+    public int ret { get; set; }
+    public User user { get; set; } = new();
+    public string session_key { get; set; } = "";
+}
+
+/// <summary>The player's account on the web, as far as the game asks for it.</summary>
+public sealed class User
+{
+    public long uid { get; set; }
+    public string nickname { get; set; } = "";
+    public string imageurl { get; set; } = "";
+}

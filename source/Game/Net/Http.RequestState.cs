@@ -1,0 +1,7 @@
+namespace Overdrift.Game;
+
+public partial class Http
+{
+    /// <summary>How a request to the web ended.</summary>
+    public enum RequestState { Error, Finish, JasonError, ConnectionTimedOut, TimedOut, Aborted }
+}
