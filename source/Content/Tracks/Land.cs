@@ -9,6 +9,8 @@ sealed class Land
     const int ChunkCells = 12;
     /// <summary>Beyond this way from the road the ground is drawn with cells of twice the size.</summary>
     const float CoarseFrom = 150;
+    /// <summary>Metres of one picture of the ground; large, so that far hills show no pattern.</summary>
+    const float PictureSize = 26;
     /// <summary>The ground stays this far below the road's plane, so that it never shows through.</summary>
     const float BelowRoad = 0.9f;
     const float SeaBed = -8;
@@ -219,7 +221,7 @@ sealed class Land
                 float slopeZ = heights[i, Math.Min(j + 1, depth)] - heights[i, Math.Max(j - 1, 0)];
                 var normal = Vector3.Normalize(new Vector3(-slopeX, 2 * Cell, -slopeZ));
                 var place = new Vector3(Min.X + i * Cell, heights[i, j], Min.Y + j * Cell);
-                mesh.Add(place, normal, new(place.X / 11, place.Z / 11), new Paint(Color(place, normal.Y), WorldTexture.Ground));
+                mesh.Add(place, normal, new(place.X / PictureSize, place.Z / PictureSize), new Paint(Color(place, normal.Y), WorldTexture.Ground));
             }
 
         // Nobody sees the ground under the road and in deep water.

@@ -7,6 +7,8 @@ sealed class Planting(Course course, Land land)
 {
     const float SkirtStart = 0.4f, SkirtEnd = 11, SkirtDrop = 2.2f;
     const int TriesForOne = 40;
+    /// <summary>Metres of height over three metres each way; on steeper ground things would hang in the air.</summary>
+    const float SteepestGround = 3;
 
     enum Side { Left, Right, Both, Alternate, Outside, Inside }
 
@@ -197,6 +199,7 @@ sealed class Planting(Course course, Land land)
             if (!IsFree(at, prop.Radius * size)) continue;
             float ground = Ground(at.X, at.Y);
             if (afloat ? ground > land.Water - 2 : ground < above || ground > below) continue;
+            if (!afloat && MathF.Abs(Ground(at.X + 3, at.Y) - ground) + MathF.Abs(Ground(at.X, at.Y + 3) - ground) > SteepestGround) continue;
             if (square) turn = MathF.Round(turn / 90) * 90 + 12;
             Add(prop, new(at.X, afloat ? land.Water : ground, at.Y), Maths.FromAngles(0, turn, 0), size, tint(-1));
             count--;

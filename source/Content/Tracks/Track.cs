@@ -12,6 +12,9 @@ sealed class Track
     /// <summary>Metres after the finish line, so that the start counts no lap, and beside the middle; the first place stands at the back.</summary>
     public static readonly (float Ahead, float Side)[] GridPlaces = [(14, -3.4f), (21, 3.4f), (28, -3.4f), (35, 3.4f), (42, -3.4f), (49, 3.4f)];
 
+    /// <summary>Nodes of every track's template that its events name.</summary>
+    public const string Balloons = "Balloons", Fireworks = "Fireworks";
+
     public string Name { get; }
     public Course Course { get; }
     public Land Land { get; }
@@ -31,7 +34,7 @@ sealed class Track
         Jumps = [.. recipe.All("jump").Select(j => new JumpRamp(j, Course))];
         Boosts = [.. recipe.All("boost").Select(b => new BoostPad(b, Course))];
         Items = [.. PlaceItems(recipe.All("items"))];
-        Events = [.. recipe.All("event").Select(ReadEvent)];
+        Events = [.. recipe.All("event").Select(ReadEvent), .. UsualEvents()];
         Land = new Land(recipe.Need("land"), Course);
         foreach (var station in Course.Stations)
             if (station.OnBridge && Land.Height(station.Position.X, station.Position.Z) > station.Position.Y - 0.5f)
@@ -91,6 +94,14 @@ sealed class Track
         }
     }
 
+    /// <summary>Balloons for every lap, fireworks for the first to come home.</summary>
+    IEnumerable<TrackEvent> UsualEvents()
+    {
+        const int afterLine = 1, beforeLine = 18;
+        yield return new(TrackEventType.Animation, 0, afterLine, Balloons);
+        yield return new(TrackEventType.LastLap, 0, (short)(Course.Stations.Length / StationsPerWaypoint - beforeLine), $"{Name}/{Fireworks}");
+    }
+
     TrackEvent ReadEvent(Recipe recipe)
     {
         var type = recipe.Choice("does", TrackEventType.Animation);
@@ -133,8 +144,7 @@ sealed class Track
 
         using (var file = Create($"Way/{Name}")) WayFile.Write(file, Ways());
         using (var file = Create($"Item/{Name}")) ItemFile.Write(file, [.. Items]);
-        if (Events.Count > 0)
-            using (var file = Create($"Stage/way_point_event_{Name}.qv")) EventFile.Write(file, [.. Events]);
+        using (var file = Create($"Stage/way_point_event_{Name}.qv")) EventFile.Write(file, [.. Events]);
         TrackTemplate.Write(this, At("Templates/Environment"));
     }
 }

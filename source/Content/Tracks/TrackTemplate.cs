@@ -26,7 +26,8 @@ static class TrackTemplate
             Node("SceneItem", null,
                 Node("JumpBoard", null, track.Jumps.Select((jump, i) => Jump(track, jump, i + 1))),
                 Node("AccBoard", null, track.Boosts.Select((boost, i) => Boost(track, boost, i + 1)))),
-            Node("Anim", null, track.Planting.TurningThings.Select(Turning)),
+            Node("Anim", null, track.Planting.TurningThings.Select(Turning).Append(Balloons(track))),
+            Fireworks(track),
             // Cameras take the "MainCamera" over; the sky's is only there for its field of view.
             Node("MainCamera", null, new XElement("curve"), Node("Camera", null, Part("Camera", ("fieldOfView", "60")),
                 Node("SkyCam", null, Part("Camera", ("enabled", "false"))))));
@@ -77,12 +78,52 @@ static class TrackTemplate
     {
         var node = Node($"{thing.Prop.Name}{index + 1}", null,
             Part("MeshView", ("mesh", thing.Prop.Path)),
-            new XElement("Animator", new XAttribute("first", "Turn"),
-                new XElement("state", new XAttribute("name", "Turn"), new XAttribute("length", Text(thing.Seconds)), new XAttribute("loop", "true"),
-                    new XElement("move", new XAttribute("property", "turn"), new XAttribute("from", "0 0 0"), new XAttribute("to", Text(thing.Degrees))))));
+            new XElement("Animator", new XAttribute("first", "Turn"), State("Turn", thing.Seconds, true, Move("turn", "0 0 0", Text(thing.Degrees)))));
         node.Add(new XAttribute("position", Text(thing.At)), new XAttribute("angles", Text(new Vector3(0, thing.Yaw, 0))), new XAttribute("scale", Text(thing.Size)));
         return node;
     }
+
+    /// <summary>Let go behind the stands whenever the player comes by.</summary>
+    static XElement Balloons(Track track)
+    {
+        const string below = "0 -30 0";
+        var place = track.Course.AtDistance(70);
+        var node = Node(Track.Balloons, null,
+            Part("MeshView", ("mesh", "Prop/PartyBalloons")),
+            new XElement("Animator", new XAttribute("first", "Hidden"),
+                State("Hidden", 0, false, Move("offset", below, below)),
+                State("Scene", 14, false, Move("offset", "0 -6 0", "14 95 40"), Move("turn", "0 0 0", "0 140 0"))));
+        node.Add(new XAttribute("position", Text(place.At(track.Course.HalfWidth + 24))));
+        return node;
+    }
+
+    /// <summary>Over the finish, hidden until the first car comes to its end.</summary>
+    static XElement Fireworks(Track track)
+    {
+        string[] colors = ["FFD24A", "FF4D8D", "4DE0FF", "8CFF6A", "FF7A3C", "B08CFF"];
+        var bursts = colors.Select((color, i) =>
+        {
+            var place = track.Course.AtDistance(20 + i * 16);
+            var burst = Node($"{i + 1}", null, Part("Particles", ("rate", "0"), ("burst", "60"), ("duration", "1.9"), ("repeats", "true"), ("delay", Text(i * 0.37f)), ("max", "130"),
+                ("life", "1 1.7"), ("size", "1.3 0.9 0.2"), ("shape", "Glow"), ("light", "5"), ("color", $"#FFFFFFFF #{color}FF #{color}00"),
+                ("outward", "21"), ("area", "0.6 0.6 0.6"), ("drag", "1.5"), ("gravity", "5"), ("stretch", "0.05")));
+            burst.Add(new XAttribute("position", Text(place.At(i % 2 == 0 ? -17 : 17, 24 + i * 5 % 13))));
+            return burst;
+        });
+        var node = Node(Track.Fireworks, null, bursts);
+        node.Add(new XAttribute("active", "false"));
+        return node;
+    }
+
+    static XElement State(string name, float seconds, bool loops, params XElement[] moves)
+    {
+        var state = new XElement("state", new XAttribute("name", name), new XAttribute("length", Text(seconds)), moves);
+        if (loops) state.Add(new XAttribute("loop", "true"));
+        return state;
+    }
+
+    static XElement Move(string property, string from, string to) =>
+        new("move", new XAttribute("property", property), new XAttribute("from", from), new XAttribute("to", to));
 
     static XElement Grid(Track track) => Node(track.Name, null, track.Grid().Select((place, i) =>
     {

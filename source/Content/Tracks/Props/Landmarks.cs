@@ -82,14 +82,25 @@ static class Landmarks
     /// <summary>A red arch over the whole road; stands in its middle.</summary>
     static void RockArch(ShapeBuilder m)
     {
-        const float span = 23, height = 21;
-        const int pieces = 12;
-        for (int i = 0; i <= pieces; i++)
+        const float span = 22, height = 20;
+        const int pieces = 14, sides = 8;
+        Vector3 Point(int piece, int side)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.PI / pieces);
-            float thick = 5.2f + 2.6f * MathF.Abs(cos) + Noise.At(i, 3) * 1.5f;
-            m.Blob(new(cos * span, sin * height - 2, (Noise.At(i, 8) - 0.5f) * 3), new(thick, thick * 0.85f, thick), 0x8C3F26, 0xF0A468, 0.3f, i * 7, soft: false, tinted: false);
+            var (sin, cos) = MathF.SinCos(piece * MathF.PI / pieces);
+            float thick = (4.6f + 4.4f * cos * cos) * (0.78f + 0.5f * Noise.At(piece, side % sides));
+            var (across, ahead) = MathF.SinCos(side % sides * MathF.Tau / sides);
+            var outwards = new Vector3(cos, sin * 0.8f, 0);
+            return new Vector3(cos * span, sin * height - 3, 0) + outwards * (ahead * thick) + Vector3.UnitZ * (across * thick * 0.8f);
         }
+        uint[] layers = [0xA84F2C, 0xD97B45, 0xC8683A, 0xF0B078, 0xD07040];
+        for (int piece = 0; piece < pieces; piece++)
+            for (int side = 0; side < sides; side++)
+            {
+                Vector3 a = Point(piece, side), b = Point(piece + 1, side), c = Point(piece + 1, side + 1), d = Point(piece, side + 1);
+                var paint = new Paint(layers[(int)MathF.Max(0, (a.Y + c.Y) / 2 + 4) / 5 % layers.Length], WorldTexture.Ground);
+                m.Face(a, b, c, paint);
+                m.Face(a, c, d, paint);
+            }
     }
 
     static void Mesa(ShapeBuilder m)
@@ -128,8 +139,8 @@ static class Landmarks
 
     static void IcePalace(ShapeBuilder m)
     {
-        var ice = new Paint(0xA9DCF7, glow: 0.1f);
-        var pale = new Paint(0xE4F6FF, glow: 0.06f);
+        var ice = new Paint(0x3E8FE0, glow: 0.16f);
+        var pale = new Paint(0xB4D8F4, glow: 0.04f);
         m.Box(new(0, 5, 0), new(13, 7, 9), pale, groundLight: 0.7f);
         foreach (var (x, z, height, radius) in (ReadOnlySpan<(float, float, float, float)>)
             [(-13, -9, 20, 3), (13, -9, 20, 3), (-13, 9, 24, 3), (13, 9, 24, 3), (0, 0, 36, 5), (-6, -4, 26, 2.4f), (6, -4, 26, 2.4f)])
@@ -144,14 +155,21 @@ static class Landmarks
     static void Waterfall(ShapeBuilder m)
     {
         foreach (int side in (int[])[-1, 1])
-            for (int i = 0; i < 4; i++)
-                m.Blob(new(side * (9 + Noise.At(i, side) * 3), i * 8, 2 + i), new(7 - i * 0.6f, 6, 6), 0x5E6A58, 0xA8B48A, 0.4f, i * 5 + side, soft: false, tinted: false);
-        m.Box(new(0, 13, 6), new(11, 17, 4), new Paint(0x8C8A80, WorldTexture.Rock));
-        for (int i = 0; i < 6; i++)
+            for (int i = 0; i < 9; i++)
+            {
+                float height = i / 3 * 9, aside = 9 + i % 3 * 7.5f + Noise.At(i, side) * 2;
+                m.Blob(new(side * aside, height, 4 + i % 3 * 1.5f), new(6.4f, 7, 6), 0x4C5E44, i / 3 == 2 ? 0x7FB04Au : 0x93A07Eu, 0.35f, i * 5 + side, soft: false, tinted: false);
+            }
+        m.Box(new(0, 10, 8), new(11, 14, 5), new Paint(0x5E6E5A, WorldTexture.Rock));
+        // Ribbons of falling water, each with its own blue and its own way down.
+        ReadOnlySpan<uint> blues = [0x7CC8EE, 0xE8F8FF, 0x9AD8F4, 0xFFFFFF, 0x86CEF0, 0xDDF4FF, 0x74C2EA];
+        for (int i = 0; i < blues.Length; i++)
         {
-            float high = 30 - i * 6, low = high - 6, ahead = 1.8f - i * 0.35f;
-            m.Face(new(-5, high, ahead), new(5, high, ahead), new(5.4f, low, ahead - 0.35f), new(-5.4f, low, ahead - 0.35f), new Paint(i % 2 == 0 ? 0xEAF8FFu : 0xBFE6F6, glow: 0.1f));
+            float left = (i - 3.5f) * 1.7f, ahead = 2.6f - Noise.At(i, 2) * 0.8f;
+            var water = new Paint(blues[i], glow: 0.22f);
+            m.Face(new(left, 24.5f, 4), new(left + 1.75f, 24.5f, 4), new(left + 1.75f, 22.5f, ahead), new(left, 22.5f, ahead), water);
+            m.Face(new(left, 22.5f, ahead), new(left + 1.75f, 22.5f, ahead), new(left + 2, -6, ahead - 2.4f), new(left - 0.2f, -6, ahead - 2.4f), water);
         }
-        m.Blob(new(0, -5, -1), new(8, 1.6f, 4), 0xCDEBF5, 0xFFFFFF, 0.3f, 4, tinted: false);
+        for (int i = -2; i <= 2; i++) m.Blob(new(i * 3, -5, -0.6f - Noise.At(i, 5)), new(2.8f, 2.2f, 2.2f), 0xCDEBF5, 0xFFFFFF, 0.3f, i, tinted: false);
     }
 }

@@ -24,6 +24,7 @@ static class Roadside
         new("Tyres", 1.5f, Tyres, Range: 140),
         new("Tent", 4, Tent, Range: 320),
         new("Balloon", 6, Balloon),
+        new("PartyBalloons", 1, PartyBalloons),
         new("Boat", 4, Boat, Range: 600),
         new("SkiGate", 1, SkiGate, Range: 200),
     ];
@@ -224,6 +225,17 @@ static class Roadside
                 m.Quad(k, k + 1, k + sides + 2, k + sides + 1);
             }
         m.Box(new(0, -0.2f, 0), new(0.8f, 0.7f, 0.8f), new Paint(0x9A6A3C), withBottom: true);
+    }
+
+    static void PartyBalloons(ShapeBuilder m)
+    {
+        ReadOnlySpan<uint> colors = [0xFF4D3D, 0xFFC21F, 0x25B7D3, 0xA05BE0, 0x3CC86A, 0xFFFFFF];
+        for (int i = 0; i < 34; i++)
+        {
+            var place = new Vector3(Noise.At(i, 1) - 0.5f, Noise.At(i, 2) * 1.1f, Noise.At(i, 3) - 0.5f) * 13;
+            uint color = colors[i % colors.Length];
+            m.Blob(place, new(0.55f, 0.68f, 0.55f), color, color, 0, 0, detail: 0, tinted: false);
+        }
     }
 
     static void Boat(ShapeBuilder m)
