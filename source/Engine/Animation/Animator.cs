@@ -9,8 +9,7 @@ public sealed class Animator : Component, IReadsXml
 {
     readonly record struct Binding(ClipMove Move, Action<Vector4> Set);
     readonly Dictionary<Clip, Binding[]> bindings = [];
-    /// <summary>Where the template put each node that a clip moves.</summary>
-    readonly Dictionary<Node, (Vector3 Position, Quaternion Rotation, Vector3 Scale)> rest = [];
+    readonly Dictionary<Node, Rest> rest = [];
     Clip? clip;
     float time;
     int nextEvent;
@@ -102,10 +101,10 @@ public sealed class Animator : Component, IReadsXml
 
     Action<Vector4>? Setter(Node node, string property)
     {
-        if (!rest.TryGetValue(node, out var home)) rest[node] = home = (node.LocalPosition, node.LocalRotation, node.LocalScale);
+        if (!rest.TryGetValue(node, out var home)) rest[node] = home = new(node);
         switch (property)
         {
-            case "offset": return v => node.LocalPosition = home.Position + new Vector3(v.X, v.Y, v.Z);
+            case "offset": return v => home.MoveOff(new(v.X, v.Y, v.Z));
             case "turn": return v => node.LocalRotation = home.Rotation * Maths.FromAngles(v.X, v.Y, v.Z);
             case "size": return v => node.LocalScale = home.Scale * new Vector3(v.X, v.Y, v.Z);
             case "active": return v => node.Active = v.X >= 0.5f;
@@ -124,5 +123,20 @@ public sealed class Animator : Component, IReadsXml
         if (type == typeof(bool)) { var set = setter.CreateDelegate<Action<bool>>(component); return v => set(v.X >= 0.5f); }
         Log.Error($"{node.Path}: a clip cannot drive \"{property}\", a {type.Name}");
         return null;
+    }
+
+    /// <summary>Where a node that clips move would stand without them.</summary>
+    sealed class Rest(Node node)
+    {
+        Vector3 position = node.LocalPosition, shown = node.LocalPosition;
+        public readonly Quaternion Rotation = node.LocalRotation;
+        public readonly Vector3 Scale = node.LocalScale;
+
+        /// <summary>Whatever else moved the node since, such as a window of another shape, has moved its place of rest.</summary>
+        public void MoveOff(Vector3 by)
+        {
+            if (node.LocalPosition != shown) position += node.LocalPosition - shown;
+            node.LocalPosition = shown = position + by;
+        }
     }
 }

@@ -45,7 +45,8 @@ public sealed class Model
     {
         string file = $"Models/{path}.glb";
         if (!Assets.Exists(file)) return null;
-        var scene = ModelRoot.Load(Assets.FileOf(file)).DefaultScene;
+        // Its own checks cost as much as the rest, and one normal without a length would take the whole car away.
+        var scene = ModelRoot.Load(Assets.FileOf(file), SharpGLTF.Validation.ValidationMode.Skip).DefaultScene;
         return new(scene.VisualChildren.First());
     }
 

@@ -77,4 +77,19 @@ public sealed class PlaceTests : OnScreen
         Assert.Equal(point.X, Canvas.ToLocal(panel, Canvas.ToScreen(panel, point)).X, 0.01f);
         Assert.Equal(point.Y, Canvas.ToLocal(panel, Canvas.ToScreen(panel, point)).Y, 0.01f);
     }
+
+    [Fact]
+    public void An_animated_group_keeps_its_edge_too()
+    {
+        var go = Add("""
+            <node name='T'><node name='Go' at='806 486 306 80' anchor='right bottom'>
+              <Animator><state name='In' length='0.2'><move property='offset' from='40 0 0' to='0 0 0'/></state></Animator>
+            </node></node>
+            """).Find("Go")!;
+        Loop.Run(30);
+        Assert.Equal(959, MiddleOf(go).X, 0.1f);
+        Screen.Resize(1493, 640);
+        Loop.Run(2);
+        Assert.Equal(1316, MiddleOf(go).X, 0.1f);
+    }
 }

@@ -11,7 +11,7 @@ public sealed class DrawList
     UiVertex[] vertices = new UiVertex[4 * 1024];
     UiBatch[] batches = new UiBatch[32];
     int quads, batchCount;
-    bool clipChanged, usable;
+    bool clipChanged;
     UiClip clip;
 
     public ReadOnlySpan<UiVertex> Vertices => vertices.AsSpan(0, quads * 4);
@@ -19,11 +19,25 @@ public sealed class DrawList
 
     /// <summary>From the present node's units to pixels; divide by w.</summary>
     public Matrix4x4 Place { get; private set; }
-    public float Cover { get; private set; }
-    public bool Grey { get; internal set; }
 
-    /// <summary>What texts in a disabled button look like.</summary>
-    internal Vector4? TextColor { get; private set; }
+    public float Cover => state.Cover;
+    public bool Grey { get => state.Grey; internal set => state.Grey = value; }
+
+    /// <summary>The control that the present node belongs to cannot be used.</summary>
+    internal bool Disabled => state.Disabled;
+
+    /// <summary>In place of the own colour of texts, as in a disabled button.</summary>
+    internal Vector4? TextColor => state.TextColor;
+
+    /// <summary>What comes to a node from above.</summary>
+    struct State
+    {
+        public float Cover;
+        public bool Grey, Silent, Disabled;
+        public Vector4? TextColor;
+    }
+
+    State state;
 
     internal uint Look(UiInk ink) => (uint)ink | (Grey ? 0xFF00u : 0);
 
@@ -37,7 +51,7 @@ public sealed class DrawList
         {
             var canvas = Canvas.All[i];
             if (!canvas.Enabled || !canvas.Node.ActiveInTree || canvas.ToPixels() is not { } view) continue;
-            (Cover, Grey, usable, TextColor) = (CoverAbove(canvas.Node), false, true, null);
+            state = new() { Cover = CoverAbove(canvas.Node) };
             if (Cover > 0) Draw(canvas.Node, view, top: true);
         }
         if (Focus.Current is { } control) DrawFrame(control);
@@ -48,7 +62,8 @@ public sealed class DrawList
     {
         const float room = 5;
         if (control.Node.GetAbove<Canvas>()?.ToPixels() is not { } view || Sprites.TryFind("focus") is not { } sprite) return;
-        (Place, Cover, Grey) = (control.Node.Matrix * view, 0.75f + 0.25f * MathF.Sin((float)Clock.UnscaledNow * 6), false);
+        Place = control.Node.Matrix * view;
+        state = new() { Cover = 0.75f + 0.25f * MathF.Sin((float)Clock.UnscaledNow * 6) };
         Image.Sliced(this, sprite, control.Rect.Low - new Vector2(room), control.Rect.High + new Vector2(room), Vector4.One);
     }
 
@@ -63,7 +78,8 @@ public sealed class DrawList
     void Draw(Node node, in Matrix4x4 view, bool top = false)
     {
         if (!node.Active) return;
-        var (cover, grey, outer, wasUsable, textColor, pressed) = (Cover, Grey, clip, usable, TextColor, Vector2.Zero);
+        if (!top && node.Get<Canvas>() is { Enabled: true }) return;
+        var (above, outer, pressed) = (state, clip, Vector2.Zero);
         var inner = view;
         var components = node.Components;
         for (int i = 0; i < components.Count; i++)
@@ -72,13 +88,17 @@ public sealed class DrawList
             if (!component.Enabled) continue;
             switch (component)
             {
-                case Canvas when !top: return;
-                case Group group: (Cover, Grey, usable) = (Cover * group.Alpha, Grey | group.Grey, usable & group.Interactable); break;
+                case Group group:
+                    state.Cover *= group.Alpha;
+                    state.Grey |= group.Grey;
+                    state.Silent |= !group.Interactable;
+                    break;
                 case Control control:
-                    control.ShowState(usable && control.Interactable);
+                    state.Disabled = state.Silent || !control.Interactable;
+                    control.ShowState(!state.Disabled);
                     if (control.Motion is { } motion) inner = About(node.Matrix * view, motion, view);
                     pressed = control.ContentOffset;
-                    TextColor = control.TextColor ?? TextColor;
+                    state.TextColor = control.TextColor ?? state.TextColor;
                     break;
             }
         }
@@ -95,7 +115,7 @@ public sealed class DrawList
             var children = node.Children;
             for (int i = 0; i < children.Count; i++) Draw(children[i], inner);
         }
-        (Cover, Grey, usable, TextColor) = (cover, grey, wasUsable, textColor);
+        state = above;
         if (clip != outer) SetClip(outer);
     }
 

@@ -10,11 +10,25 @@ public sealed class SlideIn : Component
     public float Seconds { get; set; } = 0.15f;
     public float Delay { get; set; }
 
+    /// <summary>How much of the way it still has before it.</summary>
+    Vector3 left;
+
     public override void OnShown()
     {
-        var place = Node.LocalPosition;
-        var start = place + new Vector3(From, 0);
-        Node.LocalPosition = start;
-        Tween.Run(this, Seconds, Ease.Out, t => Node.LocalPosition = Vector3.Lerp(start, place, t), delay: Delay, unscaled: true);
+        MoveTo(new(From, 0));
+        Tween.Run(this, Seconds, Ease.Out, t => MoveTo(new Vector3(From, 0) * (1 - t)), delay: Delay, unscaled: true);
+    }
+
+    /// <summary>Hidden on its way it is at home at once, or it would start from there the next time.</summary>
+    public override void OnHidden()
+    {
+        StopRoutines();
+        MoveTo(default);
+    }
+
+    void MoveTo(Vector3 away)
+    {
+        Node.LocalPosition += away - left;
+        left = away;
     }
 }
