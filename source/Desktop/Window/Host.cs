@@ -61,7 +61,7 @@ public static class Host
         return 0;
     }
 
-    static Renderer NewRenderer(Grade grade)
+    public static Renderer NewRenderer(Grade grade)
     {
         var renderer = new Renderer(grade);
         renderer.DrawInterface += new InterfacePass().Draw;

@@ -12,6 +12,11 @@ static class Measures
     [
         new("ray", "µs", Queries.Ray),
         new("sweep", "µs", Queries.Sweep),
+        new("frame-low", "ms", () => Frames.Time(Grade.Low)),
+        new("frame-mid", "ms", () => Frames.Time(Grade.Mid)),
+        new("frame-high", "ms", () => Frames.Time(Grade.High)),
+        new("frame-ultra", "ms", () => Frames.Time(Grade.Ultra)),
+        new("frame-alloc", "bytes", Frames.Garbage),
         new("first-picture", "s", FirstPicture),
     ];
 
