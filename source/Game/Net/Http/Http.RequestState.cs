@@ -1,6 +1,6 @@
 namespace Overdrift.Game;
 
-public partial class Http
+public sealed partial class Http
 {
     /// <summary>How a request to the web ended.</summary>
     public enum RequestState { Error, Finish, JasonError, ConnectionTimedOut, TimedOut, Aborted }

@@ -1,0 +1,71 @@
+namespace Overdrift.Game;
+
+/// <summary>Sends one request after the other, and gives up on one that is not answered in time.</summary>
+public sealed class HttpRequestQueue(Action<HttpResponse> answered)
+{
+    const int TIME_OUT_SECOND = 10;
+
+    readonly List<HttpRequest> _requestList = [];
+    HttpRequest? _curRequest;
+    WebRequest? transfer;
+    long _startTime;
+
+    /// <summary>The player waits for the request that is under way.</summary>
+    public bool _isBlock { get; private set; }
+
+    public void addRequest(HttpRequest request) => _requestList.Add(request);
+
+    public void update()
+    {
+        if (_curRequest != null) follow(_curRequest);
+        else if (_requestList.Count > 0)
+        {
+            var next = _requestList[0];
+            _requestList.RemoveAt(0);
+            sendRequest(next);
+        }
+    }
+
+    void sendRequest(HttpRequest request)
+    {
+        if (!Http.isReachable(request._serverUrl))
+        {
+            Http.showNoNetwork();
+            return;
+        }
+        byte[]? body = request.getSendBytes();
+        transfer = body == null ? WebRequest.Get(request._serverUrl) : WebRequest.Post(request._serverUrl, body);
+        (_curRequest, _startTime) = (request, now);
+        if (!request._isBlockStartOpera) return;
+        CommonViewManager.Instance.showWaitView(true, "网络请求中...");
+        _isBlock = true;
+    }
+
+    void follow(HttpRequest request)
+    {
+        if (transfer!.Done)
+        {
+            var done = transfer;
+            bool failed = done.Error != "";
+            finish(request, failed ? "网络异常，请检查网络状态!" : "");
+            if (failed) Log.Warning($"{request._protocolId}: {done.Error}");
+            else answered(HttpResponse.createResponse(request._protocolId, done.Bytes, request));
+        }
+        else if (now - _startTime > TIME_OUT_SECOND)
+        {
+            transfer.Abort();
+            finish(request, "抱歉，您的请求超时了，请检查网络状态!");
+        }
+    }
+
+    /// <summary>Free again before anybody hears of it: an answer may ask for the next thing at once.</summary>
+    void finish(HttpRequest request, string problem)
+    {
+        bool isFailed = problem != "";
+        if (_isBlock && (isFailed || request._isBlockEndOpera)) CommonViewManager.Instance.showWaitView(false, "");
+        if (isFailed && request._isBlockStartOpera) CommonViewManager.Instance.showTip(problem);
+        (_curRequest, transfer, _isBlock) = (null, null, false);
+    }
+
+    static long now => (long)Clock.RealNow;
+}

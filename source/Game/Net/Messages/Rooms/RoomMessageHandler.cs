@@ -1,0 +1,7 @@
+namespace Overdrift.Game;
+
+/// <summary>Rooms in which players meet.</summary>
+public sealed class RoomMessageHandler : AbstractMessageHandler
+{
+    public override AbstractMessage? findMessage(MsgCode code) => null;
+}

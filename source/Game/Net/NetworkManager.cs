@@ -1,0 +1,22 @@
+namespace Overdrift.Game;
+
+/// <summary>Both ways to the servers: web requests, and the game server's connection.</summary>
+public sealed class NetworkManager : Singleton<NetworkManager>
+{
+    public Http _http { get; private set; } = null!;
+    public Tcp? _tcp { get; private set; }
+
+    public void init()
+    {
+        _http = new();
+        _http.init();
+        _tcp = new();
+        _tcp.init();
+    }
+
+    public void update()
+    {
+        _http?.update();
+        _tcp?.update();
+    }
+}

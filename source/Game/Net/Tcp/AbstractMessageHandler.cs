@@ -1,0 +1,18 @@
+namespace Overdrift.Game;
+
+/// <summary>One family of messages: makes the objects of those that arrive, and sends its requests.</summary>
+public abstract class AbstractMessageHandler
+{
+    /// <summary>An empty message that takes this code, or nothing when it belongs to another family.</summary>
+    public abstract AbstractMessage? findMessage(MsgCode code);
+
+    /// <summary>To the server. Without a connection the request is dropped.</summary>
+    protected static void send(ProtocolMessage request) => NetworkManager.Instance._tcp?._netTcpClient.send(request);
+
+    /// <summary>Sends a request; stand-alone, the game acts on its own <paramref name="answer"/> before this returns.</summary>
+    protected static void exchange(ProtocolMessage request, Func<ProtocolMessage> answer)
+    {
+        if (DebugConfig.s_isConsoleGame) answer().update();
+        else send(request);
+    }
+}
