@@ -4,11 +4,19 @@ namespace Overdrift.Game;
 sealed class PlayersCareer : RaceCareer
 {
     static DaoManager tables => DaoManager.Instance;
+    static StageBiz stages => BusinessManager.Instance._stageBiz;
     static StatisticsEntity statistics => EntityManager.Instance._statisticsEntity;
 
     public override MountData? Car(int id) => tables._mountDao._cars.Find(car => car._mountID == id);
     public override MapData? Map(int id) => tables._stageDao._mapDataList.GetValueOrDefault((byte)id);
     public override string Text(short id) => tables._commonDao._commonDic.GetValueOrDefault(id, "");
+
+    public override float LimitTime(byte stageId) => isStage(stageId) ? stages.getLimitTime(stageId) : 0;
+    public override StarCondition[]? Stars(RaceStatistics statistics, byte stageId, bool ended)
+        => isStage(stageId) ? stages.getCurStarArrRuntime(statistics, stageId, ended) : null;
+
+    /// <summary>Ladder races and tests belong to no stage.</summary>
+    static bool isStage(byte id) => id > 0 && id <= tables._stageDao._stageList.Count;
 
     public override UserConstant.PropType TakeSpecialItem()
     {

@@ -25,6 +25,10 @@ public sealed class RoleBiz : LoopBaseObject
     public RoleUpgradeData? getRolePerformance(byte roleId, byte roleLevel)
         => store._roleUpgradeMap.GetValueOrDefault($"{roleId}_{Math.Max(roleLevel - 1, 0)}");
 
+    /// <summary>What the first driver adds to the gold of races once he has learnt it.</summary>
+    public float getGoldRatio()
+        => state._curRoleId == 0 && state._roleMap[0] is { _isUnLock: true, _roleLevel: > SkillLevel } ? texts.Number(CommonDao.ROLE_1_SKILL_VALUE) : 0;
+
     /// <summary>How much longer nitro lasts with the second driver.</summary>
     public float getNosAccTimeRatio()
         => state._curRoleId == 1 && state._roleMap[1] is { _isUnLock: true, _roleLevel: > SkillLevel } ? texts.Number(CommonDao.ROLE_2_SKILL_VALUE) : 1;

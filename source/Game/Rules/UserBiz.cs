@@ -7,7 +7,6 @@ namespace Overdrift.Game;
 public sealed class UserBiz
 {
     const byte TopLicense = 4;
-    const int RoleSkillLevel = 11;
 
     static UserEntity user => EntityManager.Instance._userEntity;
     static UserDao store => DaoManager.Instance._userDao;
@@ -183,9 +182,6 @@ public sealed class UserBiz
         if (cards._monthCardEntity._isBuy) ratio += texts.Number(CommonDao.MONTH_CARD_GOLD_ADD);
         else if (cards._weekCardEntity._isBuy) ratio += texts.Number(CommonDao.WEEK_CARD_GOLD_ADD);
 
-        var roles = EntityManager.Instance._roleEntity;
-        if (roles._curRoleId == 0 && roles._roleMap[0] is { _isUnLock: true, _roleLevel: >= RoleSkillLevel })
-            ratio += texts.Number(CommonDao.ROLE_1_SKILL_VALUE);
-        return ratio;
+        return ratio + BusinessManager.Instance._roleBiz.getGoldRatio();
     }
 }
