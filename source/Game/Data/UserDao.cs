@@ -80,10 +80,9 @@ public sealed class UserDao
     /// <summary>Developers start with everything open.</summary>
     void loadTestMode()
     {
-        const byte topLevel = 20;
         const int ladderScore = 181, clips = 30;
         user._licenseLevel = TopLicense;
-        (state._roleEntity._roleMap[0]._isUnLock, state._roleEntity._roleMap[0]._roleLevel) = (true, topLevel);
+        (state._roleEntity._roleMap[0]._isUnLock, state._roleEntity._roleMap[0]._roleLevel) = (true, RoleInfoEntity.MaxLevel);
         foreach (var stage in state._stageEntity._stageInfoList) stage._isUnlock = true;
         state._ladderEntity._integral = ladderScore;
         user._propMap[UserConstant.PropType.CLIP] = clips;

@@ -20,7 +20,7 @@ static class PlatformMessages
             case DtType.SHARED_CALLBACK: bridge.sharedCallback(read<SharedCallbackDto>(pieces)); break;
             case DtType.OFFLINE_PAYCALLBACK:
                 bridge.offlinePayCallback(read<PayCallbackDto>(pieces));
-                EventCenter.Instance.send(new(ViewConstant.ViewId.PAY_VIEW, ViewEventConstant.PAY_VIEW_CLOSE));
+                EventCenter.Instance.send(ViewConstant.ViewId.PAY_VIEW, ViewEventConstant.PAY_VIEW_CLOSE);
                 break;
             case DtType.PAY_CODE:
                 int code = int.Parse(body(pieces), CultureInfo.InvariantCulture);

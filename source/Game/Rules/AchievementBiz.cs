@@ -4,4 +4,5 @@ namespace Overdrift.Game;
 public sealed class AchievementBiz
 {
     public void checkAll() { }
+    public void checkRole() { }
 }

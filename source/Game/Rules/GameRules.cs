@@ -7,6 +7,7 @@ static class GameRules
     {
         Moments.Launching = launch;
         Moments.LoadingState = makeState;
+        Moments.Leaving = () => rules._roleBiz.saveRole4OlTime();
         AudioManager.IsSoundOpen = () => EntityManager.Instance._userEntity?._isOpenSound ?? true;
         PlatformLinks.Grant = id => rules._payBiz.paySuccess(id);
         PlatformLinks.Refused = answer => rules._payBiz.payFailed(answer);

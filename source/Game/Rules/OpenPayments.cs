@@ -25,6 +25,6 @@ sealed class OpenPayments : Singleton<OpenPayments>
         if (!open.Remove(thing, out var paid)) return;
         wallet[paid.currency] += paid.price;
         DaoManager.Instance._userDao.saveProp();
-        EventCenter.Instance.send(new(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR));
+        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
     }
 }

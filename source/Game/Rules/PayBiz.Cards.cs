@@ -45,7 +45,7 @@ public sealed partial class PayBiz
         card._isBuy = true;
         DaoManager.Instance._payDao.saveData();
         money.gainPropAndSave(gifts);
-        send(ViewConstant.ViewId.STORE, storeEvent);
+        EventCenter.Instance.send(ViewConstant.ViewId.STORE, storeEvent);
         refreshPlayer();
     }
 }

@@ -124,6 +124,12 @@ public sealed partial class PayBiz
         return true;
     }
 
+    /// <summary>
+    /// Pays what the game sells by itself, without server or platform: cards here, gold and mod points when they are handed over.
+    /// False, and nothing taken, when the player has too few diamonds.
+    /// </summary>
+    public bool payLocally(ProductId id) => id is not (ProductId.WEEK_CARD or ProductId.MONTH_CARD) || takeDiamonds(getDimonNum(id));
+
     bool takeDiamonds(int price)
     {
         if (wallet[PropType.DIAMOND] < price) return false;
@@ -148,7 +154,7 @@ public sealed partial class PayBiz
         if (taken == 0) return;
         wallet[PropType.DIAMOND] += taken;
         money.saveProp();
-        send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
     }
 
     // ---- Handing over
@@ -162,7 +168,7 @@ public sealed partial class PayBiz
                 cars.gainCar(getCarOrRoleId(id));
                 if (id == ProductId.CAR_BJD) money.gainPropAndSave(money.getPropMap(row(id)._propInfo));
                 foreach (var view in new[] { ViewConstant.ViewId.GARAGE, ViewConstant.ViewId.PRODUCT_CAR, ViewConstant.ViewId.LICENSE_SETTEL })
-                    send(view, ViewEventConstant.GARAGE_BUYCAR_SUCCESS);
+                    EventCenter.Instance.send(view, ViewEventConstant.GARAGE_BUYCAR_SUCCESS);
                 break;
             case ProductId.CAR_ROLL:
                 money.addProp(PropType.CAR_SCROLL, 1);
@@ -171,7 +177,7 @@ public sealed partial class PayBiz
             case >= ProductId.GOLD_1 and <= ProductId.MOD_2: sellMoney(id); break;
             case ProductId.ROLE_SHL or ProductId.ROLE_ZYX:
                 BusinessManager.Instance._roleBiz.gainRole((byte)getCarOrRoleId(id));
-                send(ViewConstant.ViewId.PERSON, ViewEventConstant.ROLE_BUY);
+                EventCenter.Instance.send(ViewConstant.ViewId.PERSON, ViewEventConstant.ROLE_BUY);
                 break;
             case ProductId.WEEK_CARD:
                 startCard(EntityManager.Instance._payEntity._weekCardEntity, getWeekCardOnceProp(), ViewEventConstant.STORE_REFRESH_WEEKCARD);
@@ -181,7 +187,7 @@ public sealed partial class PayBiz
                 break;
             case >= ProductId.DIAMOND_6 and <= ProductId.DIAMOND_30:
                 money.addProp(PropType.DIAMOND, getGoldOrModNum(id));
-                send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+                EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
                 break;
             case ProductId.BOX_AD_GOLD:
                 rewardFilm(PropType.GOLD, (int)DaoManager.Instance._commonDao.Number(CommonDao.FREE_GOLD_NUM));
@@ -206,17 +212,15 @@ public sealed partial class PayBiz
     {
         var award = new Dictionary<PropType, int> { [type] = count };
         money.gainPropAndSave(award);
-        send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
         showAward(award);
     }
 
     static void refreshPlayer()
     {
-        send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
-        send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
+        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        EventCenter.Instance.send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
     }
-
-    static void send(ViewConstant.ViewId view, int type) => EventCenter.Instance.send(new(view, type));
 
     /// <summary>Opens the pop-up that hands over what was won.</summary>
     internal static void showAward(Dictionary<PropType, int> props)

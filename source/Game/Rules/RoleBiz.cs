@@ -1,48 +1,91 @@
 namespace Overdrift.Game;
 
-/// <summary>Drivers: hiring them, and what they do for a car.</summary>
-public sealed class RoleBiz : LoopBaseObject
+/// <summary>Drivers: hiring, choosing and training them. The player's licence limits how far.</summary>
+public sealed partial class RoleBiz : LoopBaseObject
 {
-    const byte GiftRole = 3, SkillLevel = 10;
-    const int Men = 3;
+    const byte GiftRole = 3;
+
+    /// <summary>The screen of drivers has not shown the first one yet.</summary>
+    bool _isFirst = true;
 
     static RoleEntity state => EntityManager.Instance._roleEntity;
     static RoleDao store => DaoManager.Instance._roleDao;
     static CommonDao texts => DaoManager.Instance._commonDao;
+    static Wallet wallet => EntityManager.Instance._userEntity._propMap;
+    static Dictionary<byte, LicenseData> licenses => DaoManager.Instance._licenseDao._licenseMap;
+    static byte license => EntityManager.Instance._userEntity._licenseLevel;
+    static IEnumerable<RoleInfoEntity> roles => state._roleMap.Values;
+    static IEnumerable<RoleInfoEntity> men => roles.Where(role => role._isMan);
+
+    // ---- Hiring and choosing
+
+    /// <summary>False, and nothing taken, when the player has too little gold.</summary>
+    public bool buyRole(byte roleId)
+    {
+        int price = store._roleList[roleId]._goldPrice;
+        if (wallet[UserConstant.PropType.GOLD] < price) return false;
+        BusinessManager.Instance._userBiz.useGoldMoney(price);
+        gainRole(roleId);
+        return true;
+    }
 
     public void gainRole(byte roleId)
     {
         state._roleMap[roleId]._isUnLock = true;
         store.saveData();
+        BusinessManager.Instance._achievementBiz.checkRole();
+    }
+
+    public void chooseRole(byte roleId)
+    {
+        if (state._curRoleId == roleId) return;
+        state._curRoleId = roleId;
+        store.saveData();
+    }
+
+    /// <summary>A <see cref="RoleConstant"/>. In each run the screen of drivers opens with the first one at the wheel.</summary>
+    public int roleStates(byte roleId)
+    {
+        if (roleId == 0 && _isFirst) (state._roleMap[0]._isUnLock, state._curRoleId) = (true, 0);
+        if (!state._roleMap[roleId]._isUnLock) return RoleConstant.IS_UNBUYED;
+        if (state._curRoleId != roleId) return RoleConstant.IS_UNCHOOSED;
+        _isFirst = false;
+        return RoleConstant.IS_CHOOSED;
     }
 
     public bool isOwnRole4() => state._roleMap[GiftRole]._isUnLock;
-    public bool isRole4Skill() => state._roleMap[GiftRole]._roleLevel >= SkillLevel;
+    public bool isMan(byte roleId) => store._roleList[roleId]._isMan;
+    public int getCurRoleLevel() => state._roleMap[state._curRoleId]._roleLevel;
+    public int getOwnRoleCount() => roles.Count(role => role._isUnLock);
+    public string getCurrentRoleName() => store._roleList.FindLast(role => role._roleId == state._curRoleId)?._name ?? "";
 
-    /// <summary>Null while the player drives without a driver of his own.</summary>
-    public RoleUpgradeData? getCurrentRolePerformance() => state._roleMap[state._curRoleId]._isUnLock ? getRolePerformance(state._curRoleId) : null;
-    public RoleUpgradeData? getRolePerformance(byte roleId) => getRolePerformance(roleId, state._roleMap[roleId]._roleLevel);
-    public RoleUpgradeData? getRolePerformance(byte roleId, byte roleLevel)
-        => store._roleUpgradeMap.GetValueOrDefault($"{roleId}_{Math.Max(roleLevel - 1, 0)}");
+    // ---- Training
 
-    /// <summary>What the first driver adds to the gold of races once he has learnt it.</summary>
-    public float getGoldRatio()
-        => state._curRoleId == 0 && state._roleMap[0] is { _isUnLock: true, _roleLevel: > SkillLevel } ? texts.Number(CommonDao.ROLE_1_SKILL_VALUE) : 0;
+    public int getUpgradeNeedGold(byte roleId) => store._roleUpgradeMap[$"{roleId}_{state._roleMap[roleId]._roleLevel}"]._money;
+    public bool isCanUpgradeByMoney(byte roleId) => wallet[UserConstant.PropType.GOLD] >= getUpgradeNeedGold(roleId);
 
-    /// <summary>How much longer nitro lasts with the second driver.</summary>
-    public float getNosAccTimeRatio()
-        => state._curRoleId == 1 && state._roleMap[1] is { _isUnLock: true, _roleLevel: > SkillLevel } ? texts.Number(CommonDao.ROLE_2_SKILL_VALUE) : 1;
+    /// <summary>The screen of drivers stops at the top level.</summary>
+    public void upgradeRole(byte roleId)
+    {
+        int price = getUpgradeNeedGold(roleId);
+        if (wallet[UserConstant.PropType.GOLD] < price) return;
+        state._roleMap[roleId]._roleLevel++;
+        wallet[UserConstant.PropType.GOLD] -= price;
+        DaoManager.Instance._userDao.saveProp();
+        store.saveData();
+    }
 
-    public int getManCount() => state._roleMap.Values.Count(role => role._isMan);
-    public int isAllRoleLevel(int level) => state._roleMap.Values.Count(role => role._isMan && role._roleLevel >= level);
-    public int isAllRoleLevel(int level, Dictionary<int, int> roleMap) => roleMap.Count(role => role.Key < Men && role.Value >= level);
-    public bool isLimitcombination11() => isAllRoleLevel(11) == getManCount();
-    public bool isLimitcombination16() => isAllRoleLevel(16) == getManCount();
-    public bool isLimitcombination11(Dictionary<int, int> roleMap) => isAllRoleLevel(11, roleMap) == getManCount();
-    public bool isLimitcombination16(Dictionary<int, int> roleMap) => isAllRoleLevel(16, roleMap) == getManCount();
-    public bool isLimitcombination() => state._roleMap.Values.Count(role => role is { _isMan: true, _isUnLock: true }) == Men;
+    /// <summary>As far as the player's licence allows.</summary>
+    public bool isMaxLevel(byte roleId)
+        => state._roleMap[roleId]._roleLevel == (license == 0 ? licenses[1]._challegeNeedLevel : licenses[license]._unlockRoleLevel);
 
-    public float[] getLimitPrefAdd() => texts.Numbers(CommonDao.ROLE_ALL_VALUE);
-    public float[] getLimitPrefAdd_lv11() => texts.Numbers(CommonDao.ROLE_ALL_11_VALUE);
-    public float[] getLimitPrefAdd_lv16() => texts.Numbers(CommonDao.ROLE_ALL_16_VALUE);
+    public int getMaxRoleLevel() => roles.Max(role => role._roleLevel);
+    public int getRoleMaxLevelCount() => men.Count(role => role._isUnLock && isMaxLevel(role._roleId));
+    public int getRoleUpdateOneLevel(int level) => men.Count(role => role._isUnLock && role._roleLevel >= level);
+
+    // ---- Licence tests
+
+    public bool isCanChallengeByLevel(byte level) => roles.Any(role => role._isUnLock && role._roleLevel >= licenses[level]._challegeNeedLevel);
+    public bool isChallengedLevel(int level) => license >= level;
+    public byte getCanChallengeMaxLicense() => licenses.Values.LastOrDefault(row => row._challegeNeedLevel <= getMaxRoleLevel())?._level ?? 1;
 }

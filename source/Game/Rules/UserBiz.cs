@@ -89,7 +89,7 @@ public sealed class UserBiz
     }
 
     /// <summary>The bar on top of the lobby shows what the player has.</summary>
-    static void refresh() => EventCenter.Instance.send(new(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR));
+    static void refresh() => EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
 
     /// <summary>The game was opened before.</summary>
     public bool isUnFirstGame()

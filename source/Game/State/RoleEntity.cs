@@ -19,9 +19,9 @@ public sealed class RoleEntity
     public void Complete()
     {
         (_roleMap, _onlineTime) = (_roleMap ?? [], _onlineTime ?? []);
+        if (!DateTime.TryParseExact(_firstGameDate.ToString(), "yyyyMMdd", null, default, out _)) _firstGameDate = DateTimeUtil.getTodayNum();
         for (byte id = 0; id < Roles; id++)
             if (_roleMap.GetValueOrDefault(id) == null) _roleMap[id] = new() { _roleId = id, _isMan = id < Men };
-        if (_firstGameDate == 0) _firstGameDate = DateTimeUtil.getTodayNum();
         if (_onlineTime.Count == 0)
             for (int day = 0; day < Days; day++) _onlineTime[_firstGameDate + day] = 0;
     }
@@ -29,6 +29,8 @@ public sealed class RoleEntity
 
 public sealed class RoleInfoEntity
 {
+    public const byte MaxLevel = 20;
+
     public byte _roleId { get; set; }
     public byte _roleLevel { get; set; } = 1;
     public bool _isUnLock { get; set; }

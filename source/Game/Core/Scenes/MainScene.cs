@@ -36,7 +36,7 @@ public sealed class MainScene : BaseScene
         if (LobbyLinks.RoomToReturnTo() is { } room) returnToRoom(room);
         else ViewManager.Instance.getView();
         bool isMain = ViewManager.Instance._viewId == ViewConstant.ViewId.MAIN;
-        send(ViewConstant.ViewId.RESOURCE_BAR, isMain ? ViewEventConstant.RES_BAR_MAIN : ViewEventConstant.RES_BAR_HIDE);
+        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, isMain ? ViewEventConstant.RES_BAR_MAIN : ViewEventConstant.RES_BAR_HIDE);
         if (LobbyLinks.HasFailedLicense()) open(ViewConstant.ViewId.LICENSE);
         enterMainSceneCallback();
         raceSceneToPersonView();
@@ -47,8 +47,8 @@ public sealed class MainScene : BaseScene
         const float delay = 0.2f;
         Log.Info("房间界面初始化");
         ViewManager.Instance._viewId = ViewConstant.ViewId.ROOM_VIEW;
-        send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
-        send(ViewConstant.ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
+        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
+        EventCenter.Instance.send(ViewConstant.ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
         var bundle = new Bundle();
         bundle.PutFloat(ViewManager.DELAY_TIME, delay);
         bundle.PutInt("roomID", room);
@@ -85,6 +85,4 @@ public sealed class MainScene : BaseScene
         _mainSceneManager?.recycle();
     }
 
-    static void open(ViewConstant.ViewId id) => ViewManager.Instance.getView(id);
-    static void send(ViewConstant.ViewId id, int type) => EventCenter.Instance.send(new(id, type));
-}
+    static void open(ViewConstant.ViewId id) => ViewManager.Instance.getView(id);}

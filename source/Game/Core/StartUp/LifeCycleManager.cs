@@ -34,7 +34,7 @@ public sealed class LifeCycleManager : Singleton<LifeCycleManager>
     public void background() => save();
 
     public void foreground()
-        => EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_FORE_GROUND));
+        => EventCenter.Instance.send(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_FORE_GROUND);
 
     public void onQuit() => save();
 

@@ -1,0 +1,63 @@
+namespace Overdrift.Game;
+
+/// <summary>The fourth driver's offer: in the first days, time spent in the game brings gifts, and at last her.</summary>
+public sealed partial class RoleBiz
+{
+    const int LastGift = 3, OfferDays = 4, SecondsAfterGift = 900, SecondsOfMinute = 60;
+
+    /// <summary>23:59:59.</summary>
+    static readonly TimeSpan dayEnd = TimeSpan.FromDays(1) - TimeSpan.FromSeconds(1);
+
+    static int today => DateTimeUtil.getTodayNum();
+    static int now => (int)DateTimeUtil.GetTimestampSecond();
+
+    public bool isRole4ActivityOpen() => today < state._firstGameDate + (int)texts.Number(CommonDao.ROLE_4_LIMIT_DAY);
+    public TimeSpan getRole4LimitTimeSpan() => DateTimeUtil.getDay(state._firstGameDate).AddDays(OfferDays) + dayEnd - DateTime.Now;
+    /// <summary>Seconds left of today.</summary>
+    public int getRole4LimitTime() => (int)(dayEnd - DateTime.Now.TimeOfDay).TotalSeconds;
+
+    public int getTodayOnlineTime()
+    {
+        state._onlineTime.TryAdd(today, 0);
+        return state._onlineTime[today] + now - state._lastSaveTime;
+    }
+
+    public void saveRole4OlTime()
+    {
+        state._onlineTime[today] = getTodayOnlineTime();
+        state._lastSaveTime = now;
+        store.saveData();
+    }
+
+    /// <summary>Until today's gift is taken.</summary>
+    public void updateOnlineTime()
+    {
+        if (state._lastRecevedDate == today) return;
+        state._isTodayReceive = false;
+        saveRole4OlTime();
+    }
+
+    public bool isReceiveToday() => state._isTodayReceive;
+    public bool isCanReceiveToday() => !state._isTodayReceive && getTodayOnlineTime() >= SecondsOfMinute * texts.Number(CommonDao.ROLE_4_DAILY_ONLINE_TIME);
+
+    public void receiveRole4Gift()
+    {
+        var wallet = BusinessManager.Instance._userBiz;
+        var gift = wallet.getPropMap(texts._commonDic[CommonDao.ROLE_4_DAILY_GIFT].Split('|')[state._receivedTimes]);
+        wallet.gainPropAndSave(gift);
+        state._receivedTimes++;
+        (state._isTodayReceive, state._lastRecevedDate) = (true, today);
+        (state._onlineTime[today], state._lastSaveTime) = (SecondsAfterGift, now);
+        store.saveData();
+
+        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        PayBiz.showAward(gift);
+        EventCenter.Instance.send(ViewConstant.ViewId.LIVE_GIRL_VIEW, ViewEventConstant.LIVE_GIRL_RECEIVE);
+        if (state._receivedTimes == LastGift)
+        {
+            EventCenter.Instance.send(ViewConstant.ViewId.LIVE_GIRL_VIEW, ViewEventConstant.LIVE_GIRL_CLOSE);
+            EventCenter.Instance.send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_CHOOSE_AND_REFRESH_STATE);
+        }
+        EventCenter.Instance.send(ViewConstant.ViewId.MAIN, ViewEventConstant.MAIN_LIVE_GIRL_BUTTON_REFRESH);
+    }
+}

@@ -1,0 +1,80 @@
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Tests;
+
+/// <summary>Drivers: hired, trained, and what they do in return.</summary>
+public sealed class DriverTests : LoadedGame
+{
+    static RoleInfoEntity Role(byte id) => State._roleEntity._roleMap[id];
+
+    [Fact]
+    public void HiringAndTrainingCostGold()
+    {
+        int price = Tables._roleDao._roleList[1]._goldPrice = 500;
+        Wallet[PropType.GOLD] = price - 1;
+        Assert.False(Rules._roleBiz.buyRole(1));
+        Wallet[PropType.GOLD] = price;
+        Assert.True(Rules._roleBiz.buyRole(1));
+        Assert.Equal((0, true), (Wallet[PropType.GOLD], Role(1)._isUnLock));
+
+        Role(1)._roleLevel = 5;
+        int step = Tables._roleDao._roleUpgradeMap["1_5"]._money;
+        Wallet[PropType.GOLD] = 2 * step - 1;
+        for (int i = 0; i < 2; i++) Rules._roleBiz.upgradeRole(1);
+        Restart();
+        Assert.Equal((6, step - 1), (Role(1)._roleLevel, Wallet[PropType.GOLD]));
+    }
+
+    [Fact]
+    public void TheFirstDriverTakesTheWheelOnceInARun()
+    {
+        Rules._roleBiz.gainRole(1);
+        Rules._roleBiz.chooseRole(1);
+        Assert.Equal([RoleConstant.IS_CHOOSED, RoleConstant.IS_UNCHOOSED, RoleConstant.IS_UNBUYED], new byte[] { 0, 1, 2 }.Select(Rules._roleBiz.roleStates));
+        Rules._roleBiz.chooseRole(1);
+        Assert.Equal(RoleConstant.IS_UNCHOOSED, Rules._roleBiz.roleStates(0));
+    }
+
+    [Theory]
+    [InlineData(10, 0, 1, 1, true)]
+    [InlineData(11, 0.5, 1.2, 0.7, true)]
+    [InlineData(9, 0, 1, 1, false)]
+    public void EachCanDoSomethingOnceTrained(byte level, float gold, float nitro, float harm, bool paint)
+    {
+        foreach (var (id, text) in new[] { (CommonDao.ROLE_1_SKILL_VALUE, "0.5"), (CommonDao.ROLE_2_SKILL_VALUE, "1.2"), (CommonDao.ROLE_3_SKILL_VALUE, "0.7") })
+            Tables._commonDao._commonDic[id] = text;
+        var found = new List<float>();
+        foreach (var skill in new Func<float>[] { Rules._roleBiz.getGoldRatio, Rules._roleBiz.getNosAccTimeRatio, Rules._roleBiz.getItemDebuffSubRatio })
+        {
+            byte id = (byte)found.Count;
+            (Role(id)._isUnLock, Role(id)._roleLevel, State._roleEntity._curRoleId) = (true, level, id);
+            found.Add(skill());
+        }
+        Assert.Equal([gold, nitro, harm], found);
+        Role(3)._roleLevel = level;
+        Assert.Equal(paint, Rules._roleBiz.isRole4Skill());
+        Assert.Equal(level >= 11, Rules._roleBiz.isLimitcombination11());
+    }
+
+    [Fact]
+    public void TimeInTheGameBringsTheFourthDriver()
+    {
+        int needed = 60 * (int)Tables._commonDao.Number(CommonDao.ROLE_4_DAILY_ONLINE_TIME);
+        Assert.True(Rules._roleBiz.isRole4ActivityOpen() && Rules._roleBiz.getRole4LimitTimeSpan().TotalDays is > 4 and <= 5);
+        for (int day = 0; day < 3; day++)
+        {
+            Assert.False(Rules._roleBiz.isCanReceiveToday());
+            State._roleEntity._lastSaveTime -= needed;
+            Assert.True(Rules._roleBiz.isCanReceiveToday());
+            Rules._roleBiz.receiveRole4Gift();
+            Restart();
+            Assert.True(Rules._roleBiz.isReceiveToday() && !Rules._roleBiz.isCanReceiveToday());
+            State._roleEntity._lastRecevedDate--;
+            State._roleEntity._onlineTime.Clear();
+            Rules._roleBiz.updateOnlineTime();
+        }
+        Assert.True(Rules._roleBiz.isOwnRole4());
+        State._roleEntity._firstGameDate -= 5;
+        Assert.False(Rules._roleBiz.isRole4ActivityOpen());
+    }
+}
