@@ -1,4 +1,223 @@
 namespace Overdrift.Game;
 
-/// <summary>Ladder players as texts, for other machines.</summary>
-public sealed class LadderProtocolBiz;
+/// <summary>Makes races, lists and news of what the ladder's server says. Part of it was written by other players: what makes no sense is left out.</summary>
+public sealed partial class LadderProtocolBiz
+{
+    /// <summary>Who drives when no score fits.</summary>
+    const short UsualDrivers = 1;
+
+    /// <summary>News that the marquee has yet to show.</summary>
+    public Queue<MarqueeData> _marqueeQueue { get; } = [];
+    public string? _rewardInfo { get; set; }
+    /// <summary>Who won what in the last season, and when it was.</summary>
+    public List<LadderAwardInfo> _ladderAwardInfo { get; private set; } = [];
+    public string startTime = "", endTime = "", cont = "", endRewardTime = "", startRewardTime = "";
+
+    static LadderDao tables => DaoManager.Instance._ladderDao;
+    static LadderEntity state => EntityManager.Instance._ladderEntity;
+
+    // ---- Matches
+
+    /// <summary>Null when there is no such track.</summary>
+    public RaceDataPVE? createRaceData(List<LadderCarInfoItem> response, int mapid)
+    {
+        if (getLadderRaceData(mapid) is not { } track
+            || BusinessManager.Instance._stageBiz.getCompetitionData(track._competitionType, track._competitionId) is not { } competition)
+        {
+            Log.Info($"the ladder has no track {mapid}");
+            return null;
+        }
+        var race = RaceData.createPVEData(track._competitionType);
+        race._stageId = track._id;
+        race._competitionData = competition;
+        race.SetMap(DaoManager.Instance._stageDao._mapDataList[competition._mapId]);
+        race._NPCList.AddRange(sound(response, opponent =>
+        {
+            var car = math2CarInfo(opponent, state._integral);
+            cars.getCarPerformanceForRank(car, getRole(opponent.carStatus));
+            return car;
+        }));
+        goEasyOnBeginners(race._NPCList);
+        race._playerInfo = playersCar();
+        return race;
+    }
+
+    /// <summary>Opponents from a list of players, on any track that takes all their scores.</summary>
+    public RaceDataPVE? createRaceData(LadderSelectList response, List<int> allIntegral)
+    {
+        var tracks = tables._ladderData.FindAll(track => isCanUse(track, allIntegral));
+        return tracks is [] ? null : createRaceData(response.selectLists.ConvertAll(player => new LadderCarInfoItem
+        {
+            uid = player.machineId.GetHashCode(),
+            integral = player.integral,
+            carStatus = player.carStatus,
+            nikeName = player.nikeName,
+        }), tracks[randomLadderData(allIntegral)]._id);
+    }
+
+    public LadderRaceData? getLadderRaceData(int mapId) => BusinessManager.Instance._ladderBiz.getLadderData(mapId);
+
+    public bool isCanUse(LadderRaceData ladderRaceData, List<int> allIntegral)
+        => allIntegral.TrueForAll(score => ladderRaceData.min <= score && (score <= ladderRaceData.max || ladderRaceData.max < 0));
+
+    /// <summary>Which of the usable tracks it will be.</summary>
+    public int randomLadderData(List<int> allIntegral)
+        => RandomUtil.getRandomInteger(0, tables._ladderData.Count(track => isCanUse(track, allIntegral)));
+
+    public CarInfo math2CarInfo(LadderCarInfoItem response, int integral)
+    {
+        var car = getBaseCarinfo(response.carStatus);
+        (car._carUID, car._id) = (response.uid, response.uid.ToString());
+        (car._carType, car._aiGroupId) = (CarInfo.CarType.NPC, randomAIGround(integral));
+        (car._nickName, car._integral) = (response.nikeName, response.integral);
+        car._headUrl = CommonTool.bytes2String(response.portrait);
+        return car;
+    }
+
+    /// <summary>The computer drivers that a score meets.</summary>
+    public short randomAIGround(int integral)
+    {
+        var groups = tables._ai.Find(row => row._min <= integral && integral < row._max)?._aiGroup ?? [];
+        return groups is [] ? UsualDrivers : (short)groups[RandomUtil.getRandomInteger(0, groups.Length)];
+    }
+
+    static void goEasyOnBeginners(List<CarInfo> opponents)
+    {
+        if (DaoManager.Instance._commonDao.Numbers(CommonDao.NPC_LOWER) is not [var score, var strength, ..] || (int)score < state._integral) return;
+        foreach (var car in opponents)
+        {
+            car._maxSpeed *= strength;
+            car._maxAcc *= strength;
+            car._nosPerformance *= strength;
+            car._formanceScale = strength;
+        }
+    }
+
+    static CarInfo playersCar()
+    {
+        var user = EntityManager.Instance._userEntity;
+        var car = EntityManager.Instance._mountEntity.getLastCar().cloneSelf();
+        cars.getCarPerformanceByMod(car);
+        (car._nickName, car._id, car._headUrl) = (user._name, user.uid.ToString(), user.headURL);
+        (car._curRoleId, car._integral) = (EntityManager.Instance._roleEntity._curRoleId, state._integral);
+        return car;
+    }
+
+    // ---- Lists
+
+    static IEnumerable<R> sound<T, R>(IEnumerable<T> entries, Func<T, R> read)
+    {
+        foreach (var entry in entries)
+        {
+            R result;
+            try { result = read(entry); }
+            catch (Exception e) when (e is FormatException or KeyNotFoundException)
+            {
+                Log.Info($"the ladder's server sent nonsense: {e.Message}");
+                continue;
+            }
+            yield return result;
+        }
+    }
+
+    public void updateTopList(List<LadderTopListItem> list) => state._topListList = [.. sound(list, player =>
+    {
+        var driver = string2LadderPlayer(player.carStatus);
+        var car = top2carInfo(player);
+        cars.getCarPerformanceForRank(car, driver._roleMap);
+        return new LadderPlayer
+        {
+            _machineId = player.machineId,
+            _head = player.portrait,
+            _grade = player.grading,
+            _integral = player.integral,
+            _name = player.nikeName,
+            _roleId = driver._roleId,
+            _roleLevel = driver._roleLevel,
+            _carInfo = car,
+        };
+    })];
+
+    public CarInfo top2carInfo(LadderTopListItem response)
+    {
+        var car = getBaseCarinfo(response.carStatus);
+        (car._carUID, car._carType) = (response.machineId.GetHashCode(), CarInfo.CarType.NPC);
+        (car._nickName, car._aiGroupId) = (response.nikeName, UsualDrivers);
+        return car;
+    }
+
+    public void updateRecent(List<HistoricalRecordItem> items) => state._recount = [.. sound(items, race =>
+    {
+        var record = new LadderRecord
+        {
+            _carId = race.carId,
+            _date = race.time,
+            _getGrade = race.score,
+            _rank = race.rankIndex,
+            _time = GenericityUtil.convertType<float>(race.mathTime),
+        };
+        BusinessManager.Instance._ladderBiz.getRaceInfo(ref record, race.mapId);
+        return record;
+    })];
+
+    // ---- Seasons and their awards
+
+    public void initSeasonResult(SeasonResults log)
+    {
+        (startTime, endTime, cont) = (log.startTime, log.endTime, log.contactInfo);
+        (startRewardTime, endRewardTime) = (log.startRewardTime, log.endRewardTime);
+        _ladderAwardInfo = log.seasonLists.ConvertAll(player => new LadderAwardInfo { _id = player.machineId, _name = player.nickName, _items = player.items });
+    }
+
+    public void updateMail(RewardRes log) => state._reward = new()
+    {
+        _awardInfo = log.msgItem.ConvertAll(award => new AwardInfo
+        {
+            id = award.rewardId,
+            seasonId = award.season,
+            des = award.desc,
+            start = log.lastIntegral,
+            end = state._integral,
+            _awardMap = Goods.Read(award.items.Split('_'), ':'),
+        }),
+    };
+
+    public void updateMail(SeasonAwardMailRespMsg log)
+    {
+        state._reward = new()
+        {
+            _awardInfo =
+            [
+                new()
+                {
+                    des = CommonTool.bytes2String(log.text),
+                    start = log.integral,
+                    end = log.curIternal,
+                    _awardMap = Goods.Read(log.info.Select(award => $"{award.id}:{award.number}"), ':'),
+                },
+            ],
+        };
+        ViewManager.Instance.getView(ViewConstant.ViewId.MAIN_MASSAGE);
+    }
+
+    /// <summary>The awards are the player's.</summary>
+    public void updateMailGet() => state._reward = null;
+
+    public bool isHasNewResult() => false;
+
+    // ---- News
+
+    public void updateMarquee(NoticeMsgRes noticeMsgRes)
+    {
+        static int Number(string text) => GenericityUtil.convertType<int>(text);
+        foreach (var news in sound(noticeMsgRes.msgItem, news => getMarqueeData(Number(news.type), news.palyerName, Number(news.desc))))
+            _marqueeQueue.Enqueue(news);
+    }
+
+    public void updateMarquee(MarqueeRespMsg noticeMsgRes)
+    {
+        foreach (var news in noticeMsgRes.marqueeMessages) _marqueeQueue.Enqueue(getMarqueeData(news.type, CommonTool.bytes2String(news.playerName), news.id));
+    }
+
+    static MarqueeData getMarqueeData(int type, string playerName, int id) => new((MarqueeType)type, playerName, id);
+}

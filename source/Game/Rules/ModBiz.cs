@@ -1,4 +1,3 @@
-using System.Text;
 using static Overdrift.Tables.ModConstant;
 using static Overdrift.Tables.PayConstant;
 using static Overdrift.Tables.UserConstant;
@@ -184,17 +183,5 @@ public sealed partial class ModBiz
         => string.Concat(state._ownMod.Where(own => own.Value.Count > 0).Select(own => $"{getDes(own.Key)}:{string.Join(',', own.Value)};"));
 
     public string getCurMod()
-    {
-        var ids = EntityManager.Instance._mountEntity.getLastCar()._modIds;
-        var text = new StringBuilder();
-        foreach (var (type, id) in new[]
-        {
-            (ModType.EMPENNAGE, ids._carEmpennage), (ModType.AIRPOART, ids._carAirport), (ModType.WHEEL, ids._carWheel),
-            (ModType.SPOILER, ids._carSpoiler), (ModType.SHELL, ids._carShell), (ModType.AIRMODEL, ids._carAirModel),
-        })
-        {
-            text.Append($"{getDes(type)}:{id};");
-        }
-        return text.ToString();
-    }
+        => string.Concat(EntityManager.Instance._mountEntity.getLastCar()._modIds.All().Select(part => $"{getDes(part.type)}:{part.id};"));
 }

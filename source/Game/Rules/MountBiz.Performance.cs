@@ -53,13 +53,8 @@ public sealed partial class MountBiz
     static void setEquipped(CarInfo info, RoleUpgradeData? role, float[] set, float speedTuning, float nosTuning)
     {
         var car = cars._cars[info._carID];
-        var ids = info._modIds;
         Span<float> sum = stackalloc float[4];
-        foreach (var (type, id) in new[]
-        {
-            (ModType.SHELL, ids._carShell), (ModType.WHEEL, ids._carWheel), (ModType.AIRPOART, ids._carAirport),
-            (ModType.AIRMODEL, ids._carAirModel), (ModType.SPOILER, ids._carSpoiler), (ModType.EMPENNAGE, ids._carEmpennage),
-        })
+        foreach (var (type, id) in info._modIds.All())
         {
             foreach (var (key, value) in parts.getModPerfoprmance(type, id)) sum[key - 1] += value;
         }

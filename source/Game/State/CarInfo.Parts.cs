@@ -1,3 +1,5 @@
+using static Overdrift.Tables.ModConstant;
+
 namespace Overdrift.Game;
 
 /// <summary>The ids of a car's six fitted parts; 0 where none is.</summary>
@@ -9,6 +11,12 @@ public sealed class CarModIds
     public short _carEmpennage { get; set; }
     public short _carAirport { get; set; }
     public short _carAirModel { get; set; }
+
+    public (ModType type, short id)[] All() =>
+    [
+        (ModType.EMPENNAGE, _carEmpennage), (ModType.AIRPOART, _carAirport), (ModType.WHEEL, _carWheel),
+        (ModType.SPOILER, _carSpoiler), (ModType.SHELL, _carShell), (ModType.AIRMODEL, _carAirModel),
+    ];
 
     public CarModIds cloneSelf() => (CarModIds)MemberwiseClone();
 

@@ -19,6 +19,12 @@ public class RaceData
     public CarInfo _playerInfo { get; set; } = new();
     public int[] _itemUIDList = [];
 
+    public void SetMap(MapData map)
+    {
+        (_mapId, _mapName) = (map._mapID, map._mapName);
+        (_prefab, _wayInfo, _eventTable) = (map._prefabName, map._wayPointPath, map._sceneEvent);
+    }
+
     public static RaceDataPVE createPVEData(StageConstant.CompetitionType type) => new() { _raceType = type };
 }
 
