@@ -28,4 +28,7 @@ sealed class PlayersCareer : RaceCareer
 
     public override void CountDefence() => statistics._itemDefenseNum++;
     public override void CountItemBox() => statistics._itemPickItemBox++;
+    public override void CountAttack() => statistics._itemAttackNum++;
+    public override void CountBoost() => statistics._itemAcc++;
+    public override float ItemDebuffRatio => BusinessManager.Instance._roleBiz.getItemDebuffSubRatio();
 }

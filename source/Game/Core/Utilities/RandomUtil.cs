@@ -40,7 +40,12 @@ public static class RandomUtil
     public static int getRandomSeed() => repeats ? rnd.Next() : BitConverter.ToInt32(RandomNumberGenerator.GetBytes(4));
 
     /// <summary>From min to below max.</summary>
-    public static int getRandomInteger(int min, int max) => new Random(getRandomSeed()).Next(min, max);
+    public static int getRandomInteger(int min, int max) => Source.Next(min, max);
+
+    /// <summary>Anything between two numbers.</summary>
+    public static float getRandomFloat(float min, float max) => min + (max - min) * Source.NextSingle();
+
+    static Random Source => repeats ? rnd : Random.Shared;
 
     /// <summary>Different values from minNum to maxNum, both possible.</summary>
     public static int[] getRandomArray(int count, int minNum, int maxNum)

@@ -29,6 +29,8 @@ public abstract class ItemBase(int id, RaceControllerBase? ctrl) : WPBinderObj
 
     public const int STATE_EMPTY = 0, STATE_IDLE = 1, STATE_PREPARE = 2, STATE_PREPARED = 3, STATE_ACTIVE = 4, STATE_DEATH = 5;
 
+    const float AboveRoad = 0.1f;
+
     protected readonly short _id = (short)id;
     protected readonly RaceControllerBase? _ctrl = ctrl;
     protected int _state;
@@ -46,6 +48,39 @@ public abstract class ItemBase(int id, RaceControllerBase? ctrl) : WPBinderObj
         if (!base.bindTarget(target)) return false;
         if (target != null) target.Active = false;
         return true;
+    }
+
+    /// <summary>A model among the race's items, or the bare place of an item that has none.</summary>
+    protected Node MakeModel(string template) => PrefabPool.Instance.getObject(template) is { } model ? Below(model, _ctrl?._sceneLoader?._itemRootObj) : MakePlace(template);
+    protected Node MakePlace(string name) => Below(new(name), _ctrl?._sceneLoader?._itemRootObj);
+
+    /// <summary>An effect that waits among the race's effects until it is shown.</summary>
+    protected Node? MakeEffect(string template)
+    {
+        if (PrefabPool.Instance.getObject(template) is not { } effect) return null;
+        effect.Active = false;
+        return Below(effect, _ctrl?._sceneLoader?._effectRootObj);
+    }
+
+    static Node Below(Node node, Node? root)
+    {
+        if (root != null) node.SetParent(root, keepWorldPose: false);
+        return node;
+    }
+
+    /// <summary>Lays a node on the road that a ray has met, heading kept.</summary>
+    protected static void LayOn(Node node, in RayHit road)
+    {
+        node.Position = road.Point + road.Normal * AboveRoad;
+        node.Rotation = Maths.LookAlong(node.Forward - Maths.Project(node.Forward, road.Normal), road.Normal);
+    }
+
+    /// <summary>Drivers see it coming from now on.</summary>
+    protected void ShowToDrivers()
+    {
+        if (_ctrl?._wpBinder is not { } binder) return;
+        binder.unbindObj(this);
+        binder.bindObj(this);
     }
 
     public override void fixedUpdate(float dt)

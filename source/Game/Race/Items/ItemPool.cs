@@ -5,9 +5,6 @@ public sealed class ItemPool
 {
     static ItemPool? instance;
 
-    /// <summary>What makes each kind of item; each family of items enters its own.</summary>
-    static readonly Dictionary<int, Func<RaceControllerBase?, ItemBase>> makers = [];
-
     /// <summary>Ready before the race starts.</summary>
     static readonly (int Id, int Count)[] atHand = [(ItemBase.ITEM_LANDMINE, 10), (ItemBase.ITEM_MISSILE, 8), (ItemBase.ITEM_ACCPROTECT, 10)];
 
@@ -17,8 +14,6 @@ public sealed class ItemPool
 
     public static ItemPool Instance => instance ??= new();
 
-    public static void MakeWith(int id, Func<RaceControllerBase?, ItemBase> maker) => makers[id] = maker;
-
     public void init(List<ItemData>? items, RaceControllerBase ctrl)
     {
         _raceCtroller = ctrl;
@@ -26,7 +21,29 @@ public sealed class ItemPool
             for (int i = 0; i < count; i++) createItemForCache(id);
     }
 
-    public ItemBase? createItem(int item_id) => makers.GetValueOrDefault(item_id)?.Invoke(_raceCtroller);
+    public ItemBase? createItem(int item_id) => item_id switch
+    {
+        ItemBase.ITEM_RANDOMBOX => new ItemBox(_raceCtroller),
+        ItemBase.ITEM_NOS => new ItemNos(_raceCtroller),
+        ItemBase.ITEM_MISSILE => new ItemMissile(_raceCtroller),
+        ItemBase.ITEM_PROTECT => new ItemProtect(_raceCtroller),
+        ItemBase.ITEM_IMPRISON => new ItemImprison(_raceCtroller),
+        ItemBase.ITEM_SHELTER => new ItemShelter(_raceCtroller),
+        ItemBase.ITEM_LANDMINE => new ItemLandmine(_raceCtroller),
+        ItemBase.ITEM_ICE_ROAD or ItemBase.ITEM_ICE_ROAD_RIGHTNOW => new ItemIceRoad(item_id, _raceCtroller),
+        ItemBase.ITEM_AIRSHIP => new ItemAirShip(_raceCtroller),
+        ItemBase.ITEM_RANDOMITEMBOX => new ItemRandomBox(_raceCtroller),
+        ItemBase.ITEM_ACCPROTECT => new ItemAccProtect(_raceCtroller),
+        ItemBase.ITEM_LANDMINE_FOR_BOX => new ItemLandmineForBox(_raceCtroller),
+        ItemBase.ITEM_NOS_FOR_BOX => new ItemNosForBox(_raceCtroller),
+        ItemBase.ITEM_IMPRISON_FOR_BOX => new ItemImprisonForBox(_raceCtroller),
+        ItemBase.ITEM_MISSILE_RAGE => new ItemMissileRage(_raceCtroller),
+        ItemBase.ITEM_LANDMINE_RAGE => new ItemLandmineRage(_raceCtroller),
+        ItemBase.ITEM_GHOST => new ItemGhost(_raceCtroller),
+        ItemBase.ITEM_BOSSY => new ItemBossy(_raceCtroller),
+        ItemBase.ITEM_RAGE => new ItemRage(_raceCtroller),
+        _ => null,
+    };
 
     public ItemBase? createItemForCache(int item_id)
     {

@@ -62,6 +62,33 @@ public class RaceCareer
     /// <summary>The special item lent for this race; asking takes it.</summary>
     public virtual UserConstant.PropType TakeSpecialItem() => UserConstant.PropType.UNKNOWN;
 
+    /// <summary>Factor on the time of cages, airships and ice, by the player's driver.</summary>
+    public virtual float ItemDebuffRatio => 1;
+
     public virtual void CountDefence() { }
     public virtual void CountItemBox() { }
+    public virtual void CountAttack() { }
+    public virtual void CountBoost() { }
+
+    // ---- Computer drivers -----------------------------------------------------------------------------------------
+
+    List<AIGroupData>? drivers;
+    readonly Dictionary<AIConstant.AIType, List<AIData>> habits = [];
+    List<SmallGradeData>? grades;
+
+    /// <summary>The kind of driver at this place of the table.</summary>
+    public virtual AIGroupData? Driver(int position) =>
+        (drivers ??= TableFile.Load<AIGroupData>("Stage/ai_data.qv")).ElementAtOrDefault(position);
+
+    /// <summary>The numbers of a habit; null when its table has no such row.</summary>
+    public virtual AIData? Habit(AIConstant.AIType type, int position)
+    {
+        if (!habits.TryGetValue(type, out var rows))
+            habits[type] = rows = TableFile.Load($"Stage/ai_{(int)type}.qv", () => AIData.Create(type));
+        return rows.ElementAtOrDefault(position);
+    }
+
+    /// <summary>The ladder's step for a score.</summary>
+    public virtual SmallGradeData? Grade(int score) =>
+        (grades ??= TableFile.Load<SmallGradeData>("Item/ladder_short.qv")).Find(row => score >= row._min && (row._max < 0 || score <= row._max));
 }

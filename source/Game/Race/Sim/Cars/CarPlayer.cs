@@ -87,7 +87,12 @@ public partial class CarPlayer : CarBase
             UserConstant.PropType.ITEM_BOSSY => ItemBase.ITEM_BOSSY,
             _ => 0,
         };
-        if (id == 0 || ItemPool.Instance.pickEmptyItem(id) is not { } item) return;
+        if (id != 0) TakeSpecialItem(id);
+    }
+
+    protected void TakeSpecialItem(int id)
+    {
+        if (ItemPool.Instance.pickEmptyItem(id) is not { } item) return;
         _specialItem = item;
         item.pick(this, _race);
         _race.addItem(item);

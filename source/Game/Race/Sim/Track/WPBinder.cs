@@ -28,8 +28,21 @@ public sealed class WPBinder(RaceControllerBase? raceCtrl)
     {
         if (_binderList.Contains(bd)) return;
         bd._wpTrack ??= _raceCtrl?.genWPTrack();
-        Follow(bd, Clock.StepTime);
+        if (bd.getTarget() is { Alive: true } target && bd._wpTrack is { } track) track.setWP(Nearest(track.getWPList(), target.Position), target.Position);
         _binderList.Add(bd);
+    }
+
+    /// <summary>Things may lie anywhere: from the start on, a follower would stop at the first stretch that runs past them.</summary>
+    static WP Nearest(List<WP[]> ways, Vector3 place)
+    {
+        var (nearest, least) = (ways[0][0], float.MaxValue);
+        foreach (var way in ways)
+            foreach (var wp in way)
+            {
+                float distance = Vector3.DistanceSquared(wp._position + wp._forward * (wp._length / 2), place);
+                if (distance < least) (nearest, least) = (wp, distance);
+            }
+        return nearest;
     }
 
     public void unbindObj(WPBinderObj bd) => _binderList.Remove(bd);

@@ -1,0 +1,111 @@
+namespace Overdrift.Game;
+
+/// <summary>
+/// When a driver uses one kind of item. He looks round when he gets it, watches for a good moment, and then waits a
+/// little, as people do.
+/// </summary>
+public abstract class ItemBehaviour
+{
+    enum State { IDLE, START, CHECK, PREPARE }
+
+    /// <summary>Who is further away doesn't count.</summary>
+    const float _maxDistance = 150;
+
+    State _curState;
+    ItemBase? _item;
+    protected RaceControllerBase _ctrl = null!;
+    protected CarBase _car = null!;
+    protected float _timer;
+
+    public int _itemId { get; private set; }
+    public ItemBase? Item => _item;
+
+    public void initCar(CarBase car, RaceControllerBase ctrl, int item) => (_car, _ctrl, _itemId) = (car, ctrl, item);
+
+    public void init(ItemBase item) => (_item, _curState) = (item, State.START);
+
+    public bool checkEnd() => _curState == State.IDLE;
+
+    public void loop(float dt)
+    {
+        switch (_curState)
+        {
+            case State.START:
+                _curState = State.CHECK;
+                start();
+                break;
+            case State.CHECK: check(dt); break;
+            case State.PREPARE: prepare(dt); break;
+        }
+    }
+
+    /// <summary>The first look round.</summary>
+    protected virtual void start() { }
+    protected abstract void check(float dt);
+
+    protected virtual void prepare(float dt)
+    {
+        _timer -= dt;
+        if (_timer < 0) use();
+    }
+
+    /// <summary>From now on only the timer counts.</summary>
+    protected void changePrepare(float wait)
+    {
+        _timer = wait;
+        _curState = State.PREPARE;
+    }
+
+    /// <summary>Tried again until the car accepts it: a new item can't be used at once.</summary>
+    protected void use()
+    {
+        if (_item == null || _car.useItem(_item)) _curState = State.IDLE;
+    }
+
+    public void UseNow() => use();
+
+    // ---- Looking round --------------------------------------------------------------------------------------------
+
+    protected static float Between(float least, float most) => RandomUtil.getRandomFloat(least, most);
+
+    protected bool Leads => _car.getRank() == 1;
+    protected bool IsCarAhead => getMinForward() < _maxDistance;
+    protected bool IsCarBehind => getMinBehind() < _maxDistance;
+    protected bool IsMissileNear => _ctrl._wpBinder?.getMissileDistance(_car) is > 0 and < _maxDistance;
+
+    public float getMinForward() => Nearest(1);
+    public float getMinBehind() => Nearest(-1);
+
+    float Nearest(int side)
+    {
+        float least = _maxDistance;
+        foreach (var other in _ctrl.getCars())
+        {
+            float gap = (_car.getRemainDistance() - other.getRemainDistance()) * side;
+            if (gap > 0 && gap < least) least = gap;
+        }
+        return least;
+    }
+}
+
+/// <summary>Holds a weapon until there is someone to use it on, or until he has waited long enough.</summary>
+public abstract class WeaponItemAI : ItemBehaviour
+{
+    protected abstract bool IsTarget { get; }
+    protected abstract float Soon { get; }
+    protected abstract float Later { get; }
+    protected abstract float Patience { get; }
+
+    protected override void start()
+    {
+        if (IsTarget) changePrepare(Soon);
+        else _timer = Patience;
+    }
+
+    protected override void check(float dt)
+    {
+        _timer -= dt;
+        if (_timer < 0) changePrepare(0);
+        else if (IsTarget) changePrepare(Later);
+    }
+}

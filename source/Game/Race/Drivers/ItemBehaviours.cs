@@ -1,0 +1,97 @@
+namespace Overdrift.Game;
+
+/// <summary>At once.</summary>
+public sealed class NOSItemAI : ItemBehaviour
+{
+    protected override void check(float dt) => changePrepare(0);
+}
+
+/// <summary>For items that a driver has no habit for.</summary>
+public sealed class SomeTimeItemAI : ItemBehaviour
+{
+    protected override void check(float dt) => changePrepare(Between(2, 8));
+}
+
+public sealed class MissileItemAI(ItemMissileAIData row) : WeaponItemAI
+{
+    protected override bool IsTarget => IsCarAhead;
+    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
+    protected override float Later => Between(row._laterHasCarMinTime, row._laterHasCarMaxTime);
+    protected override float Patience => row._dontHasCarTime;
+}
+
+public sealed class ImprisonItemAI(ItemImprisonAIData row) : WeaponItemAI
+{
+    protected override bool IsTarget => !Leads;
+    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
+    protected override float Later => Between(row._laterHasCarMinTime, row._laterHasCarMaxTime);
+    protected override float Patience => row._dontHasCarTime;
+}
+
+public sealed class IceRoadItemAI(ItemIceAIData row) : WeaponItemAI
+{
+    protected override bool IsTarget => IsCarAhead;
+    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
+    protected override float Later => Between(row._laterHasCarMinTime, row._laterHasCarMaxTime);
+    protected override float Patience => row._dontHasCarTime;
+}
+
+public sealed class AirShipItemAI(ItemAirshipAIData row) : WeaponItemAI
+{
+    protected override bool IsTarget => !Leads;
+    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
+    protected override float Later => Between(row._laterHasCarMinTime, row._laterHasCarMaxTime);
+    protected override float Patience => row._dontHasCarTime;
+}
+
+public sealed class LandmineItemAI(ItemLandmineAIData row) : WeaponItemAI
+{
+    protected override bool IsTarget => IsCarBehind;
+    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
+    protected override float Later => 0;
+    protected override float Patience => row._dontHasCar;
+}
+
+public sealed class RandomItemBoxItemAI(ItemRandomMitemboxAIData row) : WeaponItemAI
+{
+    protected override bool IsTarget => IsCarBehind;
+    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
+    protected override float Later => _timer;
+    protected override float Patience => row._dontHasCarTime;
+}
+
+/// <summary>Some see a missile in time, some don't.</summary>
+public sealed class ProtectItemAI(ItemPotectAIData row) : ItemBehaviour
+{
+    bool IsQuick => Between(0, 1) < row._probability;
+    float Reaction => Between(row._hasMissileMinTime, row._hasMissileMaxTime);
+
+    protected override void start()
+    {
+        if (IsMissileNear) changePrepare(IsQuick ? 0 : Reaction);
+        else _timer = row._dontHasMissileTime;
+    }
+
+    protected override void check(float dt)
+    {
+        _timer -= dt;
+        if (IsMissileNear) changePrepare(IsQuick ? Reaction : row._dontHasMissileTime);
+        else if (_timer < 0) changePrepare(0);
+    }
+}
+
+/// <summary>Kept until something holds the car.</summary>
+public sealed class ShelterItemAI : ItemBehaviour
+{
+    protected override void check(float dt) => changePrepare(0);
+
+    protected override void prepare(float dt)
+    {
+        if (_car.hasBuff(BuffHelper.s_control_buff_mask)) use();
+    }
+}
+
+public sealed class AccProtectItemAI(ItemAccProtectAIData row) : ItemBehaviour
+{
+    protected override void check(float dt) => changePrepare(Between(row._minTime, row._maxTime));
+}

@@ -1,0 +1,10 @@
+namespace Overdrift.Game;
+
+/// <summary>One hit, as the race screen shows it: who laughs, who cries, and about what.</summary>
+public sealed class AttackInfo
+{
+    /// <summary>Drivers' roles.</summary>
+    public int _cry, _laugh;
+    public string _cryName = "", _laughName = "";
+    public int _itemId;
+}

@@ -1,0 +1,49 @@
+namespace Overdrift.Game;
+
+/// <summary>What the race screen hears of hits; only those that the player deals or suffers.</summary>
+static class HitReports
+{
+    /// <summary>The attacker's own mark.</summary>
+    const int Struck = -10;
+    static readonly object hit = 0;
+
+    /// <summary>Names both drivers and the family of the weapon.</summary>
+    public static void Hit(CarBase attacker, CarBase victim, short family)
+    {
+        if (!attacker.isPlayer() && !victim.isPlayer()) return;
+        CarInfo laughs = attacker.getCarInfo(), cries = victim.getCarInfo();
+        Send(ViewEventConstant.CUTIN_INFO, new AttackInfo
+        {
+            _laugh = laughs._curRoleId, _laughName = laughs._nickName, _cry = cries._curRoleId, _cryName = cries._nickName, _itemId = family,
+        });
+    }
+
+    /// <summary>Shows the player what hit his car, or by what he was saved.</summary>
+    public static void Show(CarBase victim, short item)
+    {
+        if (victim.isPlayer()) Send(ViewEventConstant.CUTIN_CARINFO, item);
+    }
+
+    public static void Mark(CarBase attacker)
+    {
+        if (attacker.isPlayer()) Send(ViewEventConstant.CUTIN_CARINFO, Struck);
+    }
+
+    public static void Shake(CarBase victim)
+    {
+        if (victim.isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
+    }
+
+    /// <summary>Queues a name on the player's banner of attacks.</summary>
+    public static void Name(CarBase attacker, string name)
+    {
+        if (attacker.isPlayer()) NotificationCenter.getInstance().notify(Event.UI_ATTACK, name);
+    }
+
+    static void Send(int type, object what)
+    {
+        var bundle = new Bundle();
+        bundle.PutObject(what);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.RACE_CUT_IN, type, bundle));
+    }
+}

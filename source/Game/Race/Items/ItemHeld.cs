@@ -1,0 +1,39 @@
+namespace Overdrift.Game;
+
+/// <summary>An item that a car carries in a slot until its driver uses it.</summary>
+public abstract class ItemHeld(int id, RaceControllerBase? ctrl) : ItemBase(id, ctrl)
+{
+    /// <summary>Who picked it.</summary>
+    public CarBase? _userCar;
+
+    protected bool IsReady => _state == STATE_PREPARED;
+
+    public override bool canBeUsed() => _state == STATE_PREPARED;
+    public override bool canBePicked() => _state == STATE_IDLE;
+
+    /// <summary>It goes into the car's slot and can be used a second later.</summary>
+    public override ItemBase? pick(CarBase c, RaceControllerBase ctrl)
+    {
+        _userCar = c;
+        ctrl.addItem(this);
+        waitOneSecondCanBeUsed();
+        return this;
+    }
+
+    /// <summary>For items that act the moment they are made.</summary>
+    protected void ReadyAtOnce() => (_unable_time, _state) = (0, STATE_PREPARED);
+
+    /// <summary>At work until its time is over.</summary>
+    protected void WorkOff(float dt)
+    {
+        if (_state != STATE_ACTIVE) return;
+        _duration_time -= dt;
+        if (_duration_time <= 0) _state = STATE_DEATH;
+    }
+}
+
+/// <summary>Acts on other cars, or pushes its own.</summary>
+public abstract class ItemAttack(int id, RaceControllerBase? ctrl) : ItemHeld(id, ctrl);
+
+/// <summary>Keeps others' weapons off its car.</summary>
+public abstract class ItemDefense(int id, RaceControllerBase? ctrl) : ItemHeld(id, ctrl);
