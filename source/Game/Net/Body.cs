@@ -1,3 +1,7 @@
+using System.Collections;
+using System.Reflection;
+using System.Text;
+using ProtoBuf;
 using ProtoBuf.Meta;
 
 namespace Overdrift.Game;
@@ -9,11 +13,12 @@ namespace Overdrift.Game;
 public static class Body
 {
     static readonly RuntimeTypeModel model = makeModel();
+    static readonly Dictionary<Type, PropertyInfo[]> membersToCheck = [];
 
     static RuntimeTypeModel makeModel()
     {
         var model = RuntimeTypeModel.Create("Bodies");
-        model.AfterApplyDefaultBehaviour += (_, added) =>
+        model.AfterApplyDefaultBehaviour += static (_, added) =>
         {
             foreach (var field in added.MetaType.GetFields())
                 if (field.MemberType == typeof(string) && !field.IsRequired) field.DefaultValue ??= "";
@@ -28,9 +33,56 @@ public static class Body
         return stream.ToArray();
     }
 
+    /// <summary>Throws for bytes that are no such body, and for numbers that are none.</summary>
     public static T Read<T>(byte[] bytes)
     {
-        using var stream = new MemoryStream(bytes);
-        return model.Deserialize<T>(stream);
+        var body = model.Deserialize<T>(new ReadOnlyMemory<byte>(bytes));
+        check(body!);
+        return body;
+    }
+
+    /// <summary>A text for a member that carries bytes: an empty one is left out.</summary>
+    public static byte[]? Bytes(string text) => text == "" ? null : Encoding.UTF8.GetBytes(text);
+
+    /// <summary>Peers may send anything: markup in a text would be obeyed wherever it is shown, and no rule expects a fraction that is none.</summary>
+    static void check(object body)
+    {
+        foreach (var member in toCheck(body.GetType()))
+        {
+            switch (member.GetValue(body))
+            {
+                case null: break;
+                case float number: demand(float.IsFinite(number), member); break;
+                case double number: demand(double.IsFinite(number), member); break;
+                case string text when text.Contains('<'): member.SetValue(body, StringUtil.withoutMarkup(text)); break;
+                case string: break;
+                case List<float> numbers: demand(numbers.All(float.IsFinite), member); break;
+                case List<string> texts:
+                    for (int i = 0; i < texts.Count; i++) texts[i] = StringUtil.withoutMarkup(texts[i]);
+                    break;
+                case IEnumerable bodies:
+                    foreach (object inner in bodies) check(inner);
+                    break;
+                case var inner: check(inner); break;
+            }
+        }
+    }
+
+    static void demand(bool isNumber, MemberInfo member)
+    {
+        if (!isNumber) throw new InvalidDataException($"{member.DeclaringType!.Name}.{member.Name} is no number");
+    }
+
+    static PropertyInfo[] toCheck(Type body)
+    {
+        if (membersToCheck.TryGetValue(body, out var known)) return known;
+        return membersToCheck[body] = [.. body.GetProperties().Where(member => needsCheck(member.PropertyType))];
+    }
+
+    static bool needsCheck(Type type)
+    {
+        var held = type.IsGenericType ? type.GetGenericArguments()[0] : type;
+        return held == typeof(float) || held == typeof(double) || held == typeof(string)
+            || held.GetCustomAttribute<ProtoContractAttribute>() != null && toCheck(held).Length > 0;
     }
 }

@@ -1,4 +1,4 @@
 namespace Overdrift.Game;
 
 /// <summary>Rooms in which players meet.</summary>
-public sealed class RoomBiz;
+public sealed partial class RoomBiz;

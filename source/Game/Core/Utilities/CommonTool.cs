@@ -34,5 +34,6 @@ public static class CommonTool
     }
 
     public static int rightMove(byte value, int pos) => (byte)(value >> pos);
-    public static string bytes2String(byte[]? bytes) => bytes == null ? "" : Encoding.UTF8.GetString(bytes);
+    /// <summary>A text that another player or a server sent.</summary>
+    public static string bytes2String(byte[]? bytes) => bytes == null ? "" : StringUtil.withoutMarkup(Encoding.UTF8.GetString(bytes));
 }

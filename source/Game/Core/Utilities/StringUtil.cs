@@ -23,6 +23,8 @@ public static partial class StringUtil
 
     public static string removeSubString(string content, string sub) => sub.Length == 0 ? content : content.Replace(sub, "");
     public static bool isNumber(string text) => Number().IsMatch(text);
+    /// <summary>What others have typed is shown as they typed it.</summary>
+    public static string withoutMarkup(string text) => text.Replace('<', '＜');
     public static string convert2UTF(string text) => Encoding.Default.GetString(Gb2312.GetBytes(text));
     public static bool Contains(string source, string toCheck, StringComparison comparison) => source.Contains(toCheck, comparison);
     public static string md5Encrypt(string text) => Encoding.Default.GetString(MD5.HashData(Encoding.Default.GetBytes(text)));

@@ -3,5 +3,46 @@ namespace Overdrift.Game;
 /// <summary>Logging in, and staying there.</summary>
 public sealed class LoginMessageHandler : AbstractMessageHandler
 {
-    public override AbstractMessage? findMessage(MsgCode code) => null;
+    static UserEntity user => EntityManager.Instance._userEntity;
+
+    public override AbstractMessage? findMessage(MsgCode code) => code switch
+    {
+        MsgCode.S2C_MSG_HEART => new PlayerHeartbeatResponse(),
+        MsgCode.S2C_MSG_LOGIN_REP => new PlayerLoginResponse(),
+        MsgCode.S2C_MSG_INDEX_RESP or MsgCode.S2C_MSG_ITEM_NUMBER_RESP => new IndexResponse(),
+        _ => null,
+    };
+
+    public void sendPlayerHeartbeatRequest() => send(new PlayerHeartbeatRequest { _msg = { svr_time = (uint)user._serverTime } });
+
+    public void sendPlayerLoginRequest() => send(new PlayerLoginRequest
+    {
+        _msg =
+        {
+            uid = (uint)user.uid,
+            key = Body.Bytes(user.session_key),
+            deviceid = Body.Bytes(PlatformManager.Instance._deviceInfo.getDeviceId()),
+        },
+    });
+
+    public void sendIndexRequest() => exchange(new IndexRequest(), () =>
+    {
+        Log.Info("模拟Index下行!");
+        return new IndexResponse { _msg = builtIn() };
+    });
+
+    /// <summary>A player who has come far.</summary>
+    static IndexRespMsg builtIn()
+    {
+        const int stages = 24, roles = 4, level = 5, shell = 14, wheel = 5;
+        var msg = new IndexRespMsg
+        {
+            carModInfo = new() { carshell = { shell }, carWheel = { wheel } },
+            carInfo = { new carOwnInfo { carShell = shell, carWheel = wheel } },
+            basicInfo = new() { diamond = 999999, gold = 99999999, refit = 999999 },
+        };
+        for (int id = 0; id < stages; id++) msg.stages.Add(new() { stageId = id, isUnlock = true, isNew = true });
+        for (int id = 0; id < roles; id++) msg.roles.Add(new() { roleId = id, level = level, isUnlock = true });
+        return msg;
+    }
 }

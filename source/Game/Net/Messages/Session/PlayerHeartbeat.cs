@@ -1,0 +1,21 @@
+namespace Overdrift.Game;
+
+public sealed class PlayerHeartbeatRequest() : RequestMessage<msg_heart_test>(MsgCode.C2S_MSG_HEART);
+
+public sealed class PlayerHeartbeatResponse() : ResponseMessage<msg_heart_rep>(MsgCode.S2C_MSG_HEART)
+{
+    protected override void decodeBody(ByteBuffer buffer)
+    {
+        base.decodeBody(buffer);
+        EntityManager.Instance._userEntity._serverTime = _msg.svr_time;
+    }
+
+    /// <summary>The room shows how long the way to the server is.</summary>
+    public override bool update()
+    {
+        var bundle = new Bundle();
+        bundle.PutFloat("RoomHeartBeat", (float)((Clock.RealNow - Tcp._lastRealtimeSinceStartup) * 1000));
+        EventCenter.Instance.send(new(ViewConstant.ViewId.ROOM_VIEW, ViewEventConstant.PUT_HEART_BEAT_TO_ROOM_VIEW, bundle));
+        return false;
+    }
+}

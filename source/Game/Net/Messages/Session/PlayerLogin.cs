@@ -1,0 +1,21 @@
+namespace Overdrift.Game;
+
+public sealed class PlayerLoginRequest() : RequestMessage<msg_login_req>(MsgCode.C2S_MSG_LOGIN, NetTipType.Common);
+
+public sealed class PlayerLoginResponse() : ResponseMessage<msg_login_rep>(MsgCode.S2C_MSG_LOGIN_REP)
+{
+    const int Welcome = 1;
+
+    /// <summary>The login screen lets the player in.</summary>
+    public override bool update()
+    {
+        CommonViewManager.Instance.showWaitViewDelay(false, "");
+        if (_msg.result == Welcome)
+        {
+            NetworkManager.Instance._tcp!._loginHandler.sendPlayerHeartbeatRequest();
+            EventCenter.Instance.send(new(ViewConstant.ViewId.AUTH_VIEW, 0));
+        }
+        else Log.Info("Tcp服务器登陆失败");
+        return false;
+    }
+}
