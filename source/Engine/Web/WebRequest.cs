@@ -46,6 +46,8 @@ public sealed class WebRequest
     public bool Done { get; private set; }
     /// <summary>What went wrong; empty when nothing did.</summary>
     public string Error { get; private set; } = "";
+    /// <summary>Nobody has answered; <see cref="Abort"/> does not count.</summary>
+    public bool TimedOut => Done && work.IsCanceled && !stop.IsCancellationRequested;
     public byte[] Bytes { get; private set; } = [];
     public string Text => Encoding.UTF8.GetString(Bytes);
     /// <summary>0 to 1; stays 0 while the length is unknown.</summary>
@@ -91,6 +93,6 @@ public sealed class WebRequest
         if (work.IsCompletedSuccessfully) Bytes = work.Result;
         else Error = work.Exception?.GetBaseException().Message ?? "no answer in time";
         Done = true;
-        Loop.Guard(Address, () => Finished?.Invoke(this));
+        Loop.Guard("answer from the web", () => Finished?.Invoke(this));
     }
 }

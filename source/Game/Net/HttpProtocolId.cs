@@ -7,6 +7,8 @@ public static class HttpProtocolId
     public static string INSIDE_URL = "", EXTERNAL_URL = "";
     /// <summary>The script that says how a channel sells.</summary>
     public static string CONFIG_URL = "";
+    /// <summary>The script that keeps voice clips.</summary>
+    public static string VOICE_URL = "";
     /// <summary>Where the version request goes, and all other form posts.</summary>
     public static string START_URL = "", debug_Url = "";
     /// <summary>Host and port of the game server.</summary>

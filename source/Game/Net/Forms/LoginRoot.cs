@@ -1,10 +1,12 @@
+using System.Text.Json.Serialization;
+
 namespace Overdrift.Game;
 
 /// <summary>Answer to a login on the web.</summary>
 public sealed class LoginRoot
 {
     /// <summary>0 for success.</summary>
-    public int ret { get; set; }
+    [JsonRequired] public int ret { get; set; }
     public User user { get; set; } = new();
     public string session_key { get; set; } = "";
 }

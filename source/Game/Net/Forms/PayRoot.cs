@@ -1,10 +1,12 @@
+using System.Text.Json.Serialization;
+
 namespace Overdrift.Game;
 
 /// <summary>An order that a mobile wallet can pay.</summary>
 public sealed class PayRoot
 {
     /// <summary>0 for success.</summary>
-    public int ret { get; set; }
+    [JsonRequired] public int ret { get; set; }
     public int paytype { get; set; }
     public string appId { get; set; } = "";
     public string machid { get; set; } = "";

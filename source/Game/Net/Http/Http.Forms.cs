@@ -1,0 +1,66 @@
+using System.Text.Json;
+
+namespace Overdrift.Game;
+
+/// <summary>Form posts: they wait for no queue, and each answer goes to whoever asked.</summary>
+public sealed partial class Http
+{
+    public delegate void downCall<T>(T? reply, RequestState state);
+    public delegate void downCallBundle<T>(T? reply, Bundle? bundle, RequestState state);
+
+    static readonly JsonSerializerOptions replies = new() { RespectNullableAnnotations = true };
+
+    /// <summary>Posts for which the waiting sign is shown.</summary>
+    int Block;
+
+    public void send<T>(CommonRequest request, downCall<T> call) where T : class => send(request, call, HttpProtocolId.debug_Url);
+
+    public void send<T>(CommonRequest request, downCall<T> call, string address) where T : class
+        => send<T>(request, (reply, _, state) => call(reply, state), address, null, true);
+
+    public void send<T>(CommonRequest request, downCallBundle<T> call, Bundle bundle) where T : class
+        => send(request, call, HttpProtocolId.debug_Url, bundle, true);
+
+    /// <summary>A reply that is no T reaches the caller as none; the bundle comes back with a good one.</summary>
+    public void send<T>(CommonRequest request, downCallBundle<T> call, string address, Bundle? bundle, bool isNeedWait) where T : class
+    {
+        if (DebugConfig.s_isConsoleGame)
+        {
+            call(null, null, RequestState.Error);
+            return;
+        }
+        bool isWaiting = isNeedWait && request.type != NetTipType.NoTip;
+        if (isWaiting && Block++ == 0) showWaiting(request.type);
+        WebRequest.PostForm(address, [new("win_param", request.data.ToJsonString())]).Finished += post =>
+        {
+            if (isWaiting && --Block == 0) CommonViewManager.Instance.showWaitViewDelay(false, "");
+            var state = onError(post);
+            var reply = state == RequestState.Finish ? convert<T>(post) : null;
+            call(reply, reply == null ? null : bundle, state);
+        };
+    }
+
+    static void showWaiting(NetTipType type)
+    {
+        string text = BusinessManager.Instance._roomBiz.getNetDes(type);
+        if (type == NetTipType.Login) CommonViewManager.Instance.showWaitView(true, text);
+        else CommonViewManager.Instance.showWaitViewDelay(true, text);
+    }
+
+    static RequestState onError(WebRequest post)
+    {
+        var (state, line) = post.Error == "" ? (RequestState.Finish, "请求成功") : post.TimedOut ? (RequestState.TimedOut, "请求超时") : (RequestState.Error, "请求错误");
+        Log.Info(line);
+        return state;
+    }
+
+    static T? convert<T>(WebRequest post) where T : class
+    {
+        try { return JsonSerializer.Deserialize<T>(post.Bytes, replies); }
+        catch (JsonException)
+        {
+            Log.Warning($"the answer is no {typeof(T).Name}");
+            return null;
+        }
+    }
+}
