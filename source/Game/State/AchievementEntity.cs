@@ -1,3 +1,5 @@
+using static Overdrift.Tables.AchievementConstant;
+
 namespace Overdrift.Game;
 
 /// <summary>How far the player is with the goals of each kind, by their ids.</summary>
@@ -8,12 +10,22 @@ public sealed class AchievementEntity
     public Dictionary<byte, AchievementInfoEntity> _roleMap { get; set; } = [];
     public Dictionary<byte, AchievementInfoEntity> _modMap { get; set; } = [];
     public Dictionary<byte, AchievementInfoEntity> _otherMap { get; set; } = [];
+
+    public Dictionary<byte, AchievementInfoEntity> this[AchievementType kind] => kind switch
+    {
+        AchievementType.CLASICAL => _clasicalMap,
+        AchievementType.ITEM => _itemMap,
+        AchievementType.ROLE => _roleMap,
+        AchievementType.MOD => _modMap,
+        AchievementType.OTHER => _otherMap,
+        _ => throw new ArgumentOutOfRangeException(nameof(kind), $"there are no achievements of kind {kind}"),
+    };
 }
 
 public sealed class AchievementInfoEntity
 {
     public byte _Id { get; set; }
-    public AchievementConstant.AchievementType _type { get; set; }
-    public AchievementConstant.State _state { get; set; }
+    public AchievementType _type { get; set; }
+    public State _state { get; set; }
     public float _rate { get; set; }
 }
