@@ -1,0 +1,28 @@
+namespace Overdrift.Game;
+
+public sealed partial class PopRaceSettleView
+{
+    const string CarrierChannel = "1000";
+    const byte FirstStageWithOffers = 4;
+
+    /// <summary>After a lost race: a better driver, or a better car.</summary>
+    void showCarProductView()
+    {
+        var (pay, roles) = (BusinessManager.Instance._payBiz, BusinessManager.Instance._roleBiz);
+        if (PlatformManager.Instance._deviceInfo.getChannelId() == CarrierChannel && _stageId < FirstStageWithOffers) return;
+        if (_stars![0]) return;
+
+        var product = pay.getCurShowCarProductId();
+        bool canGrow = !roles.isAllRoleMax_Man();
+        if (product == PayConstant.ProductId.UNKNWON || canGrow && RandomUtil.getRandomInteger(0, 2) == 1)
+        {
+            if (canGrow) ViewManager.Instance.getView(ViewConstant.ViewId.GOTO_ROLE);
+            return;
+        }
+        EntityManager.Instance._payEntity._showCarIdx++;
+        DaoManager.Instance._payDao.saveData();
+        var bundle = new Bundle();
+        bundle.PutInt("productId", (int)product);
+        ViewManager.Instance.getView(ViewConstant.ViewId.PRODUCT_CAR, bundle);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Overdrift.Gallery;
+
+/// <summary>Everything that frames a race, from the loading screen to the results, with invented races.</summary>
+sealed class RaceScreensScene : GalleryScene
+{
+    const byte Stage = 1;
+
+    static readonly RaceStatistics good = new()
+    {
+        _finalRank = 1, _eclipse_time = 112.3f, _maxSpeed = 248, _runtimeDriftDis = 612, _totalNosTime = 14.2f, _runtimeNosTime = 14.2f, _collisionTimes = 5,
+    };
+    static readonly RaceStatistics poor = new() { _finalRank = 5, _eclipse_time = 131.08f, _maxSpeed = 201, _runtimeDriftDis = 90, _collisionTimes = 17 };
+
+    float left;
+
+    public override void Build() => Career.Start(Furnish);
+
+    void Furnish()
+    {
+        var track = Assets.Create("Environment/Coast")!;
+        track.Find("MainCamera")?.Destroy();
+        var car = Assets.Create("UI/Gallery/Parts/Car")!;
+        car.LocalPosition = new(0, 3.15f, -300);
+        var eye = new Node("Eye") { LocalPosition = new(-4.9f, 4.7f, -294.1f), LocalAngles = new(6, 149, 0) };
+        eye.Add(new Camera { Depth = -1, FieldOfView = 44 });
+        NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+        BusinessManager.Instance._raceBiz._competitionType = StageConstant.CompetitionType.CLASICAL;
+
+        Add("Won", () => Settle(good));
+        Add("Passed", () => Settle(new() { _finalRank = 3, _eclipse_time = 120, _maxSpeed = 221, _runtimeDriftDis = 130, _collisionTimes = 3 }));
+        Add("Lost", () => Settle(poor));
+        Add("CountDown", () => XTool.Instance.StartRoutine(CountDown()));
+        Add("Finish", Finish);
+    }
+
+    static void Open(ViewConstant.ViewId id, Bundle? bundle = null) => ViewManager.Instance.getView(id, bundle);
+
+    static void Settle(RaceStatistics statistics)
+    {
+        var stage = new Bundle();
+        stage.PutByte("stageId", Stage);
+        Open(ViewConstant.ViewId.RACESETTLE, stage);
+        var end = new Bundle();
+        end.PutObject("raceStatistics", statistics);
+        end.PutObject("SceneLoader", null);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.RACESETTLE, ViewEventConstant.END_GAME, end));
+    }
+
+    /// <summary>As a race counts: the clock falls from 4 to its start at 0.</summary>
+    static IEnumerator<object?> CountDown()
+    {
+        const float speed = 0.66f;
+        Open(ViewConstant.ViewId.RACE_BLACK);
+        Open(ViewConstant.ViewId.START);
+        for (float time = 4; time > -2; time -= speed * Clock.Delta)
+        {
+            int number = (int)MathF.Ceiling(time), before = (int)MathF.Ceiling(time + speed * Clock.Delta);
+            if (number != before && number is >= 0 and <= 3) NotificationCenter.getInstance().notify(Event.COUNT_DOWN, number);
+            NotificationCenter.getInstance().notify(Event.COUNT_DOWN_TIME, time);
+            yield return null;
+        }
+    }
+
+    static void Finish()
+    {
+        Open(ViewConstant.ViewId.FINISH_BLACK);
+        var end = new Bundle();
+        end.PutObject("SceneLoader", null);
+        end.PutBoolean("RaceIsWin", true);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, end));
+    }
+
+    void Add(string name, Action pressed)
+    {
+        var node = new Node(name, ViewManager.Instance._UIRoot2D.Find("First"));
+        UiRect.Of(node).Place(12 + left, 12, 128, 48);
+        left += 124;
+        node.Add(new Image { Sprite = Sprites.Find("btn-3") });
+        UIHelper.addListener(node.Add(new Button()), pressed);
+        new Node("Text", node).Add(new Text { text = name, Size = 17, Lean = true, Shrink = true });
+    }
+}

@@ -1,0 +1,69 @@
+namespace Overdrift.Tests;
+
+public class StageResultTests : LoadedGame
+{
+    const byte Stage = 1;
+    static readonly RaceStatistics third = new() { _finalRank = 3, _runtimeDriftDis = 300, _eclipse_time = 90 };
+
+    static int Gold => Wallet[UserConstant.PropType.GOLD];
+
+    static PopRaceSettleView Open()
+    {
+        Rules._raceBiz._competitionType = StageConstant.CompetitionType.CLASICAL;
+        var bundle = new Bundle();
+        bundle.PutByte("stageId", Stage);
+        ViewManager.Instance.getView(ViewConstant.ViewId.RACESETTLE, bundle);
+        return (PopRaceSettleView)ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.RACESETTLE)!;
+    }
+
+    static void End(RaceStatistics? statistics)
+    {
+        var bundle = new Bundle();
+        bundle.PutObject("raceStatistics", statistics);
+        bundle.PutObject("SceneLoader", null);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.RACESETTLE, ViewEventConstant.END_GAME, bundle));
+    }
+
+    /// <summary>Frames between taps; the race may report its end twice; the player may quit right away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(false, 0)]
+    [InlineData(false, 0, 0, 0, 0, 0)]
+    [InlineData(false, 10, 25, 1, 1)]
+    [InlineData(true, 200, 1, 1)]
+    [InlineData(true, 45, 200, 5)]
+    public void ARaceIsPaidOnceWhateverIsPressed(bool endsTwice, params int[] taps)
+    {
+        var view = Open();
+        var tap = view._viewObj.Need("ScreenBtn")!.Get<Button>()!;
+        int before = Gold, worth = Rules._stageBiz.getResultAwardGold(Stage, 3, StageConstant.CompetitionType.CLASICAL) + Rules._stageBiz.getTotalStatisticsGold(Stage, third);
+        End(third);
+        foreach (int frames in taps)
+        {
+            Loop.Run(frames);
+            if (endsTwice) End(third);
+            if (tap.Node.IsAlive()) tap.Click();
+        }
+        Loop.Run(taps.Length == 0 ? 0 : 300);
+        Assert.True(worth > 0);
+        Assert.Equal(before + worth, Gold);
+        Restart();
+        Assert.Equal(before + worth, Gold);
+        Assert.True(State._stageEntity._stageInfoList[Stage - 1]._gainStarMap[0] && State._stageEntity._stageInfoList[Stage]._isUnlock);
+    }
+
+    [Fact]
+    public void ThreeTapsLeadHomeAndNoneBeforeTheRaceEnds()
+    {
+        var view = Open();
+        view._viewObj.Need("ScreenBtn")!.Get<Button>()!.Click();
+        Assert.False(SceneManager.Instance.IsLoadingScene);
+        End(third);
+        for (int i = 0; i < 3; i++)
+        {
+            Loop.Run(2);
+            view._viewObj.Need("ScreenBtn")!.Get<Button>()!.Click();
+        }
+        Assert.True(SceneManager.Instance.IsLoadingScene);
+    }
+}
