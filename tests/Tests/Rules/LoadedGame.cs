@@ -8,19 +8,7 @@ public abstract class LoadedGame : Fresh
     protected LoadedGame()
     {
         (PlayerFiles.Folder, Launcher.Saves) = (folder, "player.json");
-        load();
-    }
-
-    static void load()
-    {
-        Launcher.Start();
-        Loop.Run(2);
-        LifeCycleManager.Instance.initStep1();
-        Tables._deviceDao.loadDeviceData();
-        LifeCycleManager.Instance.initStep2();
-        State._userEntity.load();
-        for (int step = DaoManager.FirstStep; step <= DaoManager.LastStep; step++) Tables.loadData(step);
-        LogEntity.load();
+        HeadlessGame.Load();
     }
 
     /// <summary>The player comes back: everything is forgotten but what was saved, after <paramref name="meddle"/> had its way with it.</summary>
@@ -30,7 +18,7 @@ public abstract class LoadedGame : Fresh
         Preferences.Flush();
         Loop.Reset();
         FreshStart.Run();
-        load();
+        HeadlessGame.Load();
     }
 
     public override void Dispose()

@@ -1,16 +1,90 @@
 namespace Overdrift.Game;
 
-/// <summary>Sets races up: which one, on which track, who drives in it.</summary>
+/// <summary>
+/// Makes a race of what was chosen in the lobby, and remembers it for all who ask during and after it. A set-up answers
+/// null, with a line in the log, when the tables lack something.
+/// </summary>
 public sealed partial class RaceBiz
 {
     /// <summary>The player's own picture, shown on their car.</summary>
     public string headURL = EntityManager.Instance._userEntity.headURL;
 
-    /// <summary>Of the race being set up or run.</summary>
+    public byte _stageId { get; set; }
+    public short _carId { get; set; }
+    public byte _roleId { get; set; }
     public StageConstant.CompetitionType _competitionType { get; set; }
+    public byte _licenseLevel { get; set; }
+    /// <summary>The first star's condition was met, or the test was passed.</summary>
+    public bool _isWin { get; set; }
+    public int _carNum { get; set; }
     public CompetitionData? _competitionData { get; set; }
-    /// <summary>The player's car as it is raced.</summary>
-    public CarInfo? _playerCarRaceData { get; set; }
+    /// <summary>The player's car as it is raced, for the developers' tuning panel.</summary>
+    public TestData? _playerCarRaceData { get; set; }
+    public byte _mapId;
+
+    /// <summary>Where the player's car is.</summary>
+    public int _curWayId, _curWayIndex;
+    public float _qteBeginTime;
+
     /// <summary>The last licence test was not passed.</summary>
     public bool _isLicenseFail { get; set; }
+
+    static DaoManager tables => DaoManager.Instance;
+    static EntityManager state => EntityManager.Instance;
+    static MountBiz cars => BusinessManager.Instance._mountBiz;
+    static StageBiz stages => BusinessManager.Instance._stageBiz;
+    static LadderBiz ladder => BusinessManager.Instance._ladderBiz;
+    static CarInfo ownCar => state._mountEntity.getLastCar();
+
+    /// <summary>Leaves the lobby for the race. Without one the player stays, and is told.</summary>
+    public bool enterRace(RaceData? race)
+    {
+        if (race == null)
+        {
+            CommonViewManager.Instance.showTip(CannotRace);
+            return false;
+        }
+        post(race);
+        SceneManager.GetInstance().LoadScene(SceneType.RACESCENE, false);
+        return true;
+    }
+
+    internal const string CannotRace = "这场比赛暂时无法进行";
+
+    /// <summary>For the race scene that comes next. What an earlier race left in the mailboxes is dropped.</summary>
+    public void post(RaceData race)
+    {
+        var mail = NotificationCenter.getInstance();
+        while (mail.recvMessage(Event.POST_RACE_DATA) != null) { }
+        while (mail.recvMessage(Event.TEST_INIT) != null) { }
+        mail.postMessage(Event.POST_RACE_DATA, race);
+        mail.postMessage(Event.TEST_INIT, _playerCarRaceData);
+    }
+
+    void reset(byte stageId = 0)
+    {
+        (_stageId, _carId, _roleId, _licenseLevel, _mapId, _carNum) = (stageId, 0, 0, 0, 0, 0);
+        (_competitionType, _isWin, _isLicenseFail, _curWayId, _curWayIndex) = (StageConstant.CompetitionType.UNKNOWN, false, false, 0, 0);
+    }
+
+    void copyForTuning(CarInfo car) => _playerCarRaceData = new()
+    {
+        _maxSpeed = car._maxSpeed, _maxAcc = car._maxAcc, _nosPerformance = car._nosPerformance, _operationPerformance = car._operationPerformance,
+        _suspParam = car._suspParam, _accRatio = car._accRatio, _turnRatio = car._turnRatio, _driftRatio = car._driftRatio, _collisionRatio = car._collisionRatio,
+    };
+
+    /// <summary>The race on the row's track; null when there is no such row or track.</summary>
+    RaceDataPVE? onTrack(StageConstant.CompetitionType type, CompetitionData? row, string what)
+    {
+        if (row == null || !tables._stageDao._mapDataList.TryGetValue(row._mapId, out var map))
+        {
+            D.e(row == null ? $"{what}: there is no such {type} race in the tables" : $"{what}: there is no track {row._mapId}");
+            return null;
+        }
+        var race = RaceData.createPVEData(type);
+        race._competitionData = _competitionData = row;
+        _mapId = map._mapID;
+        race.SetMap(map);
+        return race;
+    }
 }

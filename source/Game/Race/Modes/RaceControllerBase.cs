@@ -77,6 +77,7 @@ public abstract partial class RaceControllerBase : IWPTrackListener
         if (getPauseState() == 0) _eclipseTime += dt;
         _sceneLoader?.update(dt);
         _wpBinder?.update(dt);
+        runWaiting(dt);
     }
 
     public virtual void fixedUpdate(float dt) { }
@@ -100,6 +101,32 @@ public abstract partial class RaceControllerBase : IWPTrackListener
     }
 
     public virtual void start() => _pause_flag &= ~RACE_NOT_START;
+
+    // ---- Messages ---------------------------------------------------------------------------------------------------
+
+    readonly List<(float Left, Action Call)> waiting = [];
+
+    /// <summary>Calls later, in game time. What still waits when the race is left is forgotten with it.</summary>
+    protected void After(float seconds, Action call) => waiting.Add((seconds, call));
+
+    void runWaiting(float dt)
+    {
+        for (int i = 0; i < waiting.Count; i++)
+        {
+            var (left, call) = waiting[i];
+            waiting[i] = (left - dt, call);
+            if (left > dt) continue;
+            waiting.RemoveAt(i--);
+            call();
+        }
+    }
+
+    protected static void Tell(ViewConstant.ViewId view, int type, params ReadOnlySpan<(string Key, object? Value)> values)
+    {
+        var bundle = new Bundle();
+        foreach (var (key, value) in values) bundle.PutObject(key, value);
+        EventCenter.Instance.send(new(view, type, bundle));
+    }
 
     // ---- Items ------------------------------------------------------------------------------------------------------
 
@@ -147,10 +174,11 @@ public abstract partial class RaceControllerBase : IWPTrackListener
 
     // ---- End --------------------------------------------------------------------------------------------------------
 
+    /// <summary>Those too that are out of the race.</summary>
     public virtual void removeAllCars()
     {
+        foreach (var car in _cars.Union(_carinsIdDic.Values).ToArray()) car.destroy();
         _carinsIdDic.Clear();
-        foreach (var car in _cars) car.destroy();
         _cars.Clear();
     }
 

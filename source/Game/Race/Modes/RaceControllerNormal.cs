@@ -1,0 +1,158 @@
+using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tables.AchievementConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>
+/// Races with items on the road. Once the first car has finished, the others have a few seconds left; whoever is still
+/// on the road then has no time.
+/// </summary>
+public sealed class RaceControllerNormal : RaceControllerPVE
+{
+    const int CountFrom = 10;
+    const float Tick = 1, Result = 2;
+
+    float _countDown = CountFrom;
+    /// <summary>The first car has finished.</summary>
+    bool _beginCountDown;
+    float _countDownTime, _time;
+    /// <summary>The next number to show.</summary>
+    int _cuntDownMum = CountFrom;
+    /// <summary>Cars that have finished.</summary>
+    int _value;
+
+    public override bool initRace()
+    {
+        if (_raceData?._competitionData is ItemCompetitionData row) _countDown = row._countDown;
+        return base.initRace();
+    }
+
+    /// <summary>Everyone starts anywhere.</summary>
+    public override bool initCarsPos()
+    {
+        var places = gridPlaces();
+        if (!_cars.Contains(_player!)) _cars.Add(_player!);
+        SortPR(_cars);
+        foreach (var car in _cars)
+        {
+            int drawn = RandomUtil.getRandomInteger(0, places.Count);
+            car.initPos(startLine, places[drawn].Position);
+            places.RemoveAt(drawn);
+        }
+        _totalCar = _cars.Count;
+        return true;
+    }
+
+    /// <summary>The weakest car first.</summary>
+    public void SortPR(List<CarBase> cars)
+    {
+        var sorted = cars.OrderBy(car => car.getCarInfo().getPRValue()).ToArray();
+        cars.Clear();
+        cars.AddRange(sorted);
+    }
+
+    public override bool initItem()
+    {
+        waitStart();
+        return true;
+    }
+
+    // ---- Finishing --------------------------------------------------------------------------------------------------
+
+    public override bool checkGameEnd()
+    {
+        if (_isGameEnd != 0) return false;
+        if (!_beginCountDown || _eclipseTime - _countDownTime < _countDown) recordFinished();
+        if (_beginCountDown && _value == _cars.Count) endGame(false);
+        return base.checkGameEnd();
+    }
+
+    void recordFinished()
+    {
+        foreach (var car in _cars)
+        {
+            if (car._finishTime != -1 || car.getLap() < _targetLap) continue;
+            if (!_beginCountDown) (_beginCountDown, _countDownTime) = (true, _eclipseTime);
+            car._finishTime = _eclipseTime;
+            car.getMoveComp()?.setStall(true);
+            _value++;
+            if (car == _player) tellComplete(1);
+        }
+    }
+
+    static void tellComplete(int finished) => Tell(ViewId.RACE, ViewEventConstant.RACE_COMPLETE, ("RACECOMPETE", finished));
+
+    public override void update(float dt)
+    {
+        base.update(dt);
+        if (_beginCountDown && _isGameEnd == 0 && (_time += dt) > Tick) showCountDown();
+        checkExitGame();
+    }
+
+    void showCountDown()
+    {
+        _time = 0;
+        if (_cuntDownMum < 1)
+        {
+            endGame(false);
+            base.checkGameEnd();
+            return;
+        }
+        Tell(ViewId.RACE, ViewEventConstant.CUTDOWN_NORMAL, ("cutdown_normal", _cuntDownMum));
+        D.i("道具赛倒计时," + _cuntDownMum--);
+    }
+
+    void checkExitGame()
+    {
+        if (_view is not { _isExitGame: true } || _isGameEnd != 0) return;
+        endGame(true);
+        _view._isExitGame = false;
+        base.checkGameEnd();
+    }
+
+    // ---- Result -----------------------------------------------------------------------------------------------------
+
+    public void endGame(bool isExit)
+    {
+        (_isGameEnd, _beginCountDown) = (1, false);
+        countRace();
+        statisticsInfo();
+        tellResult(isExit);
+        EntityManager.Instance._ladderEntity._curId = UserConstant.PropType.UNKNOWN;
+    }
+
+    void countRace()
+    {
+        var totals = EntityManager.Instance._statisticsEntity;
+        totals._itemRaceNum++;
+        if (_player!.getRank() == 1) totals._itemRankFirst++;
+        else if (_player.getRank() == _cars.Count) totals._itemRankLast++;
+        save(TaskType.KEY_JoinItem, TaskType.KEY_ItemNumOne, TaskType.KEY_ItemNumLast, TaskType.KEY_ItemPickItemBox, TaskType.KEY_ItemAttack);
+    }
+
+    void tellResult(bool isExit)
+    {
+        var result = new ItemEndData { _isBreak = isExit, _stageId = _raceData!._stageId };
+        foreach (var car in _cars)
+            if (!isExit || car != _player) result._rank.Add(row(car));
+        if (isExit) result._rank.Add(row(_player!));
+        if (result._rank[0]._time > 0) countTry(LogEntity.FinishedItemRaces);
+
+        void Settle() => Tell(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, (Bundle.defaultKey, result), ("SceneLoader", _sceneLoader));
+        if (isExit)
+        {
+            Tell(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW);
+            Settle();
+            return;
+        }
+        if (_player!._finishTime == -1) tellComplete(0);
+        hideHud();
+        After(Result, Settle);
+    }
+
+    static PlayRankInfo row(CarBase car)
+    {
+        var info = car.getCarInfo();
+        return new() { _time = car._finishTime, _name = info._nickName, _integral = info._integral, _id = info._id, _carId = info._carID };
+    }
+}

@@ -1,0 +1,99 @@
+using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tables.StageConstant;
+using ConditionType = Overdrift.Tables.StageConstant.ConditionType;
+
+namespace Overdrift.Game;
+
+/// <summary>Alone against the clock. Every collision costs time; the last ten seconds are counted down.</summary>
+public sealed class RaceControllerNormalTimeMatch : RaceControllerPVE
+{
+    const int LastSeconds = 10;
+    const float ResultOfTimeOut = 2;
+
+    float _totalTime = 180, _collIntervalTime = 3, _reduceTime = 0.1f;
+    int _preCollosion;
+    bool _isBeginCutDown, timeOut;
+    /// <summary>The number shown last.</summary>
+    int index;
+
+    float clock => _eclipseTime + _reduceTime * _player!.getStatistics()!._collisionTimes;
+
+    protected override bool canWin => !timeOut;
+
+    public override bool initRace()
+    {
+        if (_raceData?._competitionData is TimeCompetitionData row)
+            (_totalTime, _collIntervalTime, _reduceTime) = (row._totalTime, row._collIntervalTime, row._reduceTime);
+        return base.initRace();
+    }
+
+    public override bool initCar()
+    {
+        var car = addPlayer();
+        car.getMoveComp()!.driftNos(isSpeedMatch());
+        car.setColltervalTime(_collIntervalTime);
+        return true;
+    }
+
+    public override bool initItem()
+    {
+        waitStart();
+        return true;
+    }
+
+    public override void updateView(float dt)
+    {
+        base.updateView(dt);
+        int hits = _player!.getStatistics()!._collisionTimes;
+        if (hits == _preCollosion) return;
+        _preCollosion = hits;
+        _view!.setIsCollision(true);
+    }
+
+    public override bool checkGameEnd()
+    {
+        if (_isGameEnd != 0) return false;
+        if (!_isBeginCutDown && _totalTime <= clock + LastSeconds)
+        {
+            _isBeginCutDown = true;
+            show(LastSeconds);
+        }
+        if (_player!.getLap() >= _targetLap) endGame(true);
+        return base.checkGameEnd();
+    }
+
+    /// <summary>A collision may skip numbers, never the end.</summary>
+    public override void update(float dt)
+    {
+        base.update(dt);
+        if (_isGameEnd != 0 || !_isBeginCutDown) return;
+        int left = Math.Clamp((int)MathF.Ceiling(_totalTime - clock), 0, LastSeconds);
+        if (left == index) return;
+        show(left);
+        if (left > 0) return;
+        endGame(false);
+        base.checkGameEnd();
+    }
+
+    void show(int number)
+    {
+        index = number;
+        Tell(ViewId.RACE, ViewEventConstant.CUTDOWN_NORMAL, ("cutdown_normal", number));
+    }
+
+    void endGame(bool isWin)
+    {
+        (_isGameEnd, _isBeginCutDown, timeOut) = (1, false, !isWin);
+        statisticsInfo();
+        if (isWin) fade(true);
+        Tell(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, ("isrunningover", isWin));
+        showResult(isWin ? s_winDealySettle : ResultOfTimeOut);
+    }
+
+    /// <summary>Alone one is always first, but whoever ran out of time has no place.</summary>
+    public override void statisticsInfo()
+    {
+        base.statisticsInfo();
+        if (timeOut) _player!.getStatistics()!.addValue(ConditionType.RANK, _cars.Count + 1);
+    }
+}

@@ -1,0 +1,120 @@
+using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tables.AchievementConstant;
+using static Overdrift.Tables.StageConstant;
+using ConditionType = Overdrift.Tables.StageConstant.ConditionType;
+
+namespace Overdrift.Game;
+
+/// <summary>The end of a race: counted, judged and announced exactly once, whichever way it was decided.</summary>
+public abstract partial class RaceControllerPVE
+{
+    const float CarsGoOnFor = 1.5f, HudHidesAfter = 1;
+
+    static StatisticsEntity totals => EntityManager.Instance._statisticsEntity;
+
+    /// <summary>True once: when the race was decided and this call has ended it.</summary>
+    public override bool checkGameEnd()
+    {
+        if (_isGameEnd != 1 || _isEnding) return false;
+        _isEnding = true;
+        judge();
+        countForCareer();
+        SetState(GAMESTATE.ENDING);
+        After(CarsGoOnFor, gameEnd);
+        stopCars();
+        writeLog();
+        removeHideCar();
+        return true;
+    }
+
+    /// <summary>Stars, the next stage, and whether the race is won. Tests, lessons and the ladder are judged by their own kind of race.</summary>
+    void judge()
+    {
+        if (!isStage) return;
+        biz._isWin = canWin && stages.getCurStarArr(_player!.getStatistics()!, biz._stageId)[0];
+        AudioManager.Instance.stop(AudioManager.SOUND_GAME_IN_BG);
+        AudioManager.Instance.play(biz._isWin ? AudioManager.SOUND_WIN_SETTLE : AudioManager.SOUND_FAIL_SETTLE);
+    }
+
+    bool isStage => biz._competitionType is not (CompetitionType.UNKNOWN or CompetitionType.ITEM_RANK or CompetitionType.LICENSE or CompetitionType.GHOST or CompetitionType.TEXTBOOK);
+
+    /// <summary>False when the race itself was lost, whatever its stars say.</summary>
+    protected virtual bool canWin => true;
+
+    void countForCareer()
+    {
+        if (_player!.getStatistics() is not { } seen) return;
+        totals._drift += seen._runtimeDriftDis;
+        totals._accTime += seen._totalNosTime;
+        totals._airTime += seen._totalFlyTime;
+        totals._accTimes += seen._accBorad;
+        save(TaskType.KEY_Drift, TaskType.KEY_AccTime, TaskType.KEY_AirTime, TaskType.KEY_AccTimes);
+    }
+
+    protected static void save(params ReadOnlySpan<TaskType> counters)
+    {
+        foreach (var counter in counters) DaoManager.Instance._statisticsDao.SaveData(counter);
+    }
+
+    void stopCars()
+    {
+        _player!.stopFilter(EffectType.NosRadialBlur);
+        _player.stopFilter(EffectType.CollisionEffect);
+        foreach (var car in _cars) car.getMoveComp()?.setStall(true);
+    }
+
+    void writeLog()
+    {
+        if (biz._competitionType is < CompetitionType.CLASICAL or > CompetitionType.ITEM_RANK) return;
+        countTry(biz._competitionType == CompetitionType.ITEM_RANK ? LogEntity.LadderRaces : biz._stageId);
+    }
+
+    protected static void countTry(int key)
+    {
+        var tries = EntityManager.Instance._logEntity._try;
+        tries[key] = tries.GetValueOrDefault(key) + 1;
+        LogEntity.save();
+    }
+
+    /// <summary>The cars stand still, the world goes on.</summary>
+    public void gameEnd() => pause(true);
+
+    /// <summary>From now on the player's car is seen whichever way one looks.</summary>
+    public void removeHideCar() => NotificationCenter.getInstance().unregNotify(Event.SHOW_CAR, _player!.hideCar);
+
+    /// <summary>The last values of the player's statistics, once the race is decided.</summary>
+    public virtual void statisticsInfo()
+    {
+        if (_player!.getStatistics() is not { } seen) return;
+        seen.addValue(ConditionType.RANK, _player.getRank());
+        seen.addValue(ConditionType.LIMIT_TIME, _eclipseTime);
+        seen.addValue(ConditionType.IN3_NOT_OUT3, 0);
+        if (_player.getRank() == 1 && _cars.Count > 1)
+            seen._beyondSecond = MathF.Abs(_player.getTotalRemainDistance() - _cars[1].getTotalRemainDistance());
+    }
+
+    // ---- What the screens are told ----------------------------------------------------------------------------------
+
+    /// <summary>The race that the player drove to its end: it fades to the car's finest moment, then comes the result.</summary>
+    protected void finishByLaps()
+    {
+        bool first = _player!.getRank() == 1;
+        D.i(first ? "玩家赢了" : "玩家输了");
+        _isGameEnd = 1;
+        statisticsInfo();
+        fade(first);
+        Tell(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, ("isrunningover", true));
+        showResult(first ? s_winDealySettle : s_failDealySettle);
+    }
+
+    protected void fade(bool won)
+        => Tell(ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, ("SceneLoader", _sceneLoader), ("RaceIsWin", won));
+
+    protected void hideHud() => After(HudHidesAfter, () => Tell(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW));
+
+    protected void showResult(float delay)
+    {
+        hideHud();
+        After(delay, () => Tell(ViewId.RACESETTLE, ViewEventConstant.END_GAME, ("raceStatistics", _player!.getStatistics()), ("SceneLoader", _sceneLoader)));
+    }
+}
