@@ -9,6 +9,8 @@ namespace Overdrift.Game;
 /// </summary>
 public sealed class RaceControllerNormal : RaceControllerPVE
 {
+    /// <summary>The odds of boxes begin with this number of cars.</summary>
+    const int FewestCars = 2;
     const int CountFrom = 10;
     const float Tick = 1, Result = 2;
 
@@ -16,6 +18,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     /// <summary>The first car has finished.</summary>
     bool _beginCountDown;
     float _countDownTime, _time;
+    string _itemGroupId = "";
     /// <summary>The next number to show.</summary>
     int _cuntDownMum = CountFrom;
     /// <summary>Cars that have finished.</summary>
@@ -23,7 +26,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
 
     public override bool initRace()
     {
-        if (_raceData?._competitionData is ItemCompetitionData row) _countDown = row._countDown;
+        if (_raceData?._competitionData is ItemCompetitionData row) (_itemGroupId, _countDown) = (row._itemGroupId, row._countDown);
         return base.initRace();
     }
 
@@ -53,6 +56,11 @@ public sealed class RaceControllerNormal : RaceControllerPVE
 
     public override bool initItem()
     {
+        var items = ItemHelp.readItem(_itemGroupId);
+        if (items == null) D.e($"no items lie on this track: there is no \"{_itemGroupId}\"");
+        if (ItemHelp.loadItemProbability() is { } odds && _cars.Count >= FewestCars) ItemBox.s_PROB_LIST = odds[_cars.Count - FewestCars];
+        ItemPool.Instance.init(items, this);
+        createItems(items);
         waitStart();
         return true;
     }
