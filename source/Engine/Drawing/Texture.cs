@@ -1,3 +1,5 @@
+using StbImageSharp;
+
 namespace Overdrift.Engine;
 
 /// <summary>A picture. Pixels are RGBA, top row first; null for one that only lives on the graphics card.</summary>
@@ -9,6 +11,15 @@ public class Texture(int width, int height, byte[]? pixels = null)
     public string Name { get; init; } = "";
     /// <summary>Grows with every change of the pixels.</summary>
     public int Version { get; private set; }
+
+    /// <summary>Reads a picture file that may come from anywhere; one with a longer side throws before it takes memory.</summary>
+    public static Texture Decode(byte[] file, int longestSide)
+    {
+        using var stream = new MemoryStream(file);
+        if (ImageInfo.FromStream(stream) is not { } size || Math.Max(size.Width, size.Height) > longestSide) throw new InvalidDataException("this is no picture, or too large a one");
+        var picture = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
+        return new(picture.Width, picture.Height, picture.Data);
+    }
 
     public void Change(byte[] pixels)
     {

@@ -10,7 +10,7 @@ namespace Overdrift.Engine;
 public sealed class WebRequest
 {
     /// <summary>Nothing that the game asks for is larger.</summary>
-    const int MostBytes = 32 << 20;
+    const int Largest = 32 << 20;
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     static readonly HttpClient client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(10) }) { Timeout = patience };
@@ -20,16 +20,18 @@ public sealed class WebRequest
 
     readonly CancellationTokenSource stop = new();
     readonly Task<byte[]> work;
+    readonly int mostBytes;
     long received, expected;
 
-    WebRequest(string address, HttpMethod method, HttpContent? content)
+    WebRequest(string address, HttpMethod method, HttpContent? content, int mostBytes = Largest)
     {
-        Address = address;
+        (Address, this.mostBytes) = (address, mostBytes);
         work = Task.Run(() => Run(method, content));
         running.Add(this);
     }
 
-    public static WebRequest Get(string address) => new(address, HttpMethod.Get, null);
+    /// <summary>An answer of more than <paramref name="mostBytes"/> is an error.</summary>
+    public static WebRequest Get(string address, int mostBytes = Largest) => new(address, HttpMethod.Get, null, mostBytes);
 
     public static WebRequest Post(string address, byte[] body, string type = "application/octet-stream")
     {
@@ -72,7 +74,7 @@ public sealed class WebRequest
         {
             whole.Write(part, 0, count);
             Interlocked.Add(ref received, count);
-            if (whole.Length > MostBytes) throw new InvalidDataException("the answer is too large");
+            if (whole.Length > mostBytes) throw new InvalidDataException("the answer is too large");
         }
         return whole.ToArray();
     }

@@ -26,6 +26,10 @@ public sealed record Sprite
     /// <summary>How far shade and lip reach below its rectangle.</summary>
     public float Below { get; init; }
 
+    /// <summary>One picture by itself.</summary>
+    public static Sprite Whole(string name, Texture picture)
+        => new() { Name = name, Drawing = name, Page = picture, Width = picture.Width, Height = picture.Height, Uv = new(0, 0, 1, 1) };
+
     public bool Equals(Sprite? other) => ReferenceEquals(this, other);
     public override int GetHashCode() => Name.GetHashCode();
 }

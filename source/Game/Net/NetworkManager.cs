@@ -6,12 +6,15 @@ public sealed class NetworkManager : Singleton<NetworkManager>
     public Http _http { get; private set; } = null!;
     public Tcp? _tcp { get; private set; }
 
+    /// <summary>The loader calls it once; from then on every frame ticks it.</summary>
     public void init()
     {
+        ServerSettings.Load();
         _http = new();
         _http.init();
         _tcp = new();
         _tcp.init();
+        Moments.UpdateNetwork = static () => Instance.update();
     }
 
     public void update()

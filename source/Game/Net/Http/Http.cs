@@ -5,6 +5,7 @@ public sealed partial class Http
 {
     public delegate void _response(HttpResponse response);
 
+    readonly DownLoadQueue _downQueue = new();
     HttpRequestQueue _httpResquestQuene = null!, _httpBackgroundQueue = null!;
 
     /// <summary>Who hears every answer: the controllers, in the order in which they were made.</summary>
@@ -20,6 +21,7 @@ public sealed partial class Http
     {
         _httpResquestQuene.update();
         _httpBackgroundQueue.update();
+        _downQueue.update();
     }
 
     /// <summary>The player waits for it.</summary>
@@ -36,6 +38,14 @@ public sealed partial class Http
         if (!isOnline(request._serverUrl) || !isReachable(request._serverUrl)) return;
         request._isBlockStartOpera = request._isBlockEndOpera = false;
         _httpBackgroundQueue.addRequest(request);
+    }
+
+    /// <summary>Addresses come from other players too: only those on the web are asked.</summary>
+    public void addDownload(DownLoadRequest request)
+    {
+        bool isWeb = Uri.TryCreate(request.url, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
+        if (isWeb && isOnline(request.url)) _downQueue.addRequest(request);
+        else request.fail();
     }
 
     public bool isBlock() => _httpResquestQuene._isBlock;

@@ -1,0 +1,8 @@
+namespace Overdrift.Game;
+
+/// <summary>Players' pictures and voices.</summary>
+public sealed class RoomProtocolController : BaseProtocolController
+{
+    public void getHead(string url) => http.addDownload(new GetHeadRequest(url));
+    public void getVoice(string url) => http.addDownload(new GetVoiceRequest(url));
+}

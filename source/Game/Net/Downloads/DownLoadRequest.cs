@@ -1,0 +1,23 @@
+namespace Overdrift.Game;
+
+/// <summary>A transfer outside of the two web interfaces.</summary>
+public abstract class DownLoadRequest(string url)
+{
+    public string url { get; } = url;
+
+    /// <summary>Starts it.</summary>
+    public abstract WebRequest getWWW();
+
+    /// <summary>It has come through.</summary>
+    public abstract void update(WebRequest www);
+
+    /// <summary>It has not.</summary>
+    public virtual void fail() { }
+
+    protected static void tell(ViewConstant.ViewId view, int type, string key, object? value)
+    {
+        var bundle = new Bundle();
+        bundle.PutObject(key, value);
+        EventCenter.Instance.send(new(view, type, bundle));
+    }
+}
