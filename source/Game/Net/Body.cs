@@ -20,6 +20,10 @@ public static class Body
         var model = RuntimeTypeModel.Create("Bodies");
         model.AfterApplyDefaultBehaviour += static (_, added) =>
         {
+            // Bodies of the same shape share a base class, which is no body of its own.
+            for (var shape = added.Type.BaseType; shape != typeof(object) && shape != null; shape = shape.BaseType)
+                foreach (var member in shape.GetProperties(BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.Instance))
+                    if (member.GetCustomAttribute<ProtoMemberAttribute>() is { } mark) added.MetaType.AddField(mark.Tag, member.Name).IsRequired = mark.IsRequired;
             foreach (var field in added.MetaType.GetFields())
                 if (field.MemberType == typeof(string) && !field.IsRequired) field.DefaultValue ??= "";
         };

@@ -13,6 +13,8 @@ static class GameRules
         PlatformLinks.Refused = answer => rules._payBiz.payFailed(answer);
         PlatformLinks.GrantByCode = id => rules._payOffBiz.googlePay(id);
         PlatformLinks.WeChat = new WeChatAccount();
+        LobbyLinks.IsInRoom = () => rules._roomBiz.isInRoom();
+        LobbyLinks.RoomToReturnTo = () => rules._roomBiz.TakeRoomToReturnTo();
         LobbyLinks.SendGiftCars = GiftCars.Send;
         LobbyLinks.CheckAchievements = () => rules._achievementBiz.checkAll();
         LobbyLinks.HasFailedLicense = () => rules._raceBiz._isLicenseFail;

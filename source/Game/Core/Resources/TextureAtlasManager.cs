@@ -5,6 +5,7 @@ public sealed class TextureAtlasManager : Singleton<TextureAtlasManager>
 {
     public const string
         ATLAS_RACE_UI_PATH = "UI/Texture/RaceScene/RaceUI/raceUI",
+        ICON_PATH = "UI/Texture/Icon",
         PROP_PATH = "UI/Texture/Icon/Icon",
         ATLAS_LADDER_PATH = "UI/Texture/MainScene/Ladder/manyPeople",
         ATLAS_SIGNIN_UI_PATH = "UI/Texture/MainScene/Main/signIn",
