@@ -13,7 +13,7 @@ static class MapSprites
 {
     /// <summary>Canvas units of a metre; the race moves the map by the same.</summary>
     const float UnitsPerMetre = 2 / 7f;
-    const float Rim = 14, Line = 6, Edge = 10, GateLength = 22;
+    const float Rim = 20, Line = 9, Edge = 13, GateLength = 30;
 
     public static IEnumerable<(string Name, string Svg)> Draw(string trackFolder)
     {
@@ -35,7 +35,7 @@ static class MapSprites
             <svg xmlns="http://www.w3.org/2000/svg" width="{2 * half}" height="{2 * half}" viewBox="{-half} {-half} {2 * half} {2 * half}">
             <g fill="none" stroke-linejoin="round"><path d="{path}z" stroke="#0B1026" stroke-opacity=".8" stroke-width="{Rim}"/>
             <path d="{path}z" stroke="#fff" stroke-width="{Line}"/>
-            <path d="M{start.X - across.X} {start.Y - across.Y}L{start.X + across.X} {start.Y + across.Y}" stroke="#FFC21A" stroke-width="4"/></g></svg>
+            <path d="M{start.X - across.X} {start.Y - across.Y}L{start.X + across.X} {start.Y + across.Y}" stroke="#FFC21A" stroke-width="6"/></g></svg>
             """);
     }
 }

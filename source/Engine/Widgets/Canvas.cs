@@ -21,7 +21,7 @@ public sealed class Canvas : Component
     public static readonly Vector2 Design = new(1136, 640);
 
     /// <summary>Degrees from top to bottom of the eye that sees deep canvases.</summary>
-    const float DeepView = 60;
+    public const float DeepView = 60;
 
     static readonly List<Canvas> all = [];
     static Vector2 full = Design;

@@ -12,8 +12,15 @@ public static class BackKey
     {
         if (!Input.WasPressed(Key.Escape) && !Input.WasPressed(PadButton.East)) return;
         if (LogicSceneManager.Instance._type == ScenceType.Race || Touches.Selected != null) return;
-        if (topmost(ViewManager.Instance._UIRoot2D) is { } button) Touches.Click(button);
-        else if (LogicSceneManager.Instance._type == ScenceType.Main) PlatformManager.Instance._sdkBridge.quitApp();
+        if (!goBack() && LogicSceneManager.Instance._type == ScenceType.Main) PlatformManager.Instance._sdkBridge.quitApp();
+    }
+
+    /// <summary>Closes what lies on top; false when nothing can be closed.</summary>
+    public static bool goBack()
+    {
+        if (topmost(ViewManager.Instance._UIRoot2D) is not { } button) return false;
+        Touches.Click(button);
+        return true;
     }
 
     static Node? topmost(Node node)

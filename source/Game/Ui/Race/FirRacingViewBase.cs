@@ -1,0 +1,159 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>
+/// The race's HUD. It keeps what the player wants until the race asks, and what the race tells until a widget shows it.
+/// The race screen makes it on its templates; it then waits in a mailbox for the race, which chooses its widgets.
+/// </summary>
+public sealed partial class FirRacingViewBase : IFirRacingViewC
+{
+    /// <summary>The first lessons are driven with less on the screen.</summary>
+    internal const byte FirstLesson = 100, SecondLesson = 101;
+
+    const float StartAfter = 5;
+
+    static RaceBiz race => BusinessManager.Instance._raceBiz;
+
+    public StageConstant.CompetitionType _type { get; private set; }
+    public byte _stageId { get; private set; }
+    /// <summary>The player has nitro, not items.</summary>
+    public bool _isSpeed { get; private set; }
+
+    // ---- What the race told -----------------------------------------------------------------------------------------
+
+    public float _time { get; private set; }
+    /// <summary>Added to the time for collisions.</summary>
+    public float _colisionTime { get; set; }
+    public int _rank { get; private set; }
+    public int _totalRank { get; private set; }
+    public int _circleNum { get; private set; }
+    public int _totalCircleNum { get; private set; }
+    public float _nos { get; private set; }
+    public float _carSpeed { get; private set; }
+    /// <summary>Metres behind the car ahead, or before it when negative.</summary>
+    public float _carDistance { get; private set; }
+    public float _fastestLapTime { get; private set; }
+    public float _remainTime { get; private set; }
+    public bool _isCollisoin { get; private set; }
+    public float _pvpDistance { get; set; }
+
+    /// <summary>In the order of their places once the race runs.</summary>
+    public List<CarInfo> _carInfoList { get; private set; } = [];
+    public List<Node?> _carTransforms { get; private set; } = [];
+    public List<CarBase> _cars { get; private set; } = [];
+    public Node? _player { get; private set; }
+    public List<Node?> _others { get; private set; } = [];
+    public string _mapName { get; private set; } = "";
+    /// <summary>The special item that works on the player's own car.</summary>
+    public SpecialBuffData _specialBuffData { get; private set; } = new();
+
+    public Dictionary<int, int> itemMap { get; set; } = [];
+    public int specialItemId { get; set; }
+    public int _specialItemCountDown { get; set; }
+    public int _qteTimes { get; set; }
+    public float _qteEffectTime { get; set; }
+    public bool _isQTE { get; private set; }
+
+    /// <summary>The player has finished.</summary>
+    public bool _toTheEnd { get; set; }
+    /// <summary>Runs down to the start.</summary>
+    public float _startTimer { get; private set; }
+    public bool _isDestroy { get; private set; }
+
+    float _lastPro = -1, _nowPro = -1;
+
+    public void setStageId(byte stageId) => _stageId = stageId;
+    public void setTime(float time) => _time = _colisionTime + time;
+    public void setSpeed(float speed) => _carSpeed = speed;
+    public void setDistance(float distance) => _carDistance = distance;
+    public void setFastestap(float time) => _fastestLapTime = time;
+    public void setRemainTime(float time) => _remainTime = time;
+    public void setIsCollision(bool hit) => _isCollisoin = hit;
+    public void setCarBaseList(List<CarBase> cars) => _cars = cars;
+    public void setCarList(List<Node?> headIcons, List<CarInfo> infos) => (_carTransforms, _carInfoList) = (headIcons, infos);
+    public void setMapInfor(string mapName, Node? player, List<Node?> others) => (_mapName, _player, _others) = (mapName, player, others);
+
+    /// <summary>Whatever the argument: it opens and stays open.</summary>
+    public void IsQTE(bool open) => _isQTE = true;
+
+    /// <summary>Laps driven, shown as the lap that is being driven.</summary>
+    public void setCircle(int lap)
+    {
+        if (!_isDestroy) _circleNum = lap < 0 ? 1 : Math.Min(lap + 1, _totalCircleNum);
+    }
+
+    public void setTotalCircle(int laps)
+    {
+        if (!_isDestroy) _totalCircleNum = laps;
+    }
+
+    public void setRank(int rank)
+    {
+        if (!_isDestroy) _rank = rank;
+    }
+
+    public void setRankNameList(List<CarInfo> infos)
+    {
+        if (!_isDestroy) _carInfoList = infos;
+    }
+
+    public void setTotal(int cars)
+    {
+        if (_isDestroy || cars == _totalRank) return;
+        _totalRank = cars;
+        UIPrintTool.PrintFromRight(cars, _totalRankList, RacingViewName.Instance.getNameList("common")!);
+    }
+
+    /// <summary>The nitro buttons light up when there is some.</summary>
+    public void setNOSBar(float amount)
+    {
+        const float least = 0.1f;
+        if (_isDestroy || !_isSpeed) return;
+        _nos = amount;
+        var color = amount > least ? Vector4.One : new(0.5f, 0.5f, 0.5f, 1);
+        if (_uiLeftFire != null) _uiLeftFire.Color = color;
+        if (_uiRightFire != null) _uiRightFire.Color = color;
+    }
+
+    public void setRaceProgress(float progress)
+    {
+        bool online = race._competitionType == StageConstant.CompetitionType.PVP_AUTO_DRIVE;
+        var shown = online ? _progress : race._competitionType == StageConstant.CompetitionType.ITEM_RANK ? _percentage : null;
+        if (shown == null) return;
+        if (_toTheEnd)
+        {
+            if (online) shown.text = "进度100%";
+            return;
+        }
+        _nowPro = MathF.Round(progress, 2);
+        if (_nowPro == _lastPro) return;
+        shown.text = (online ? "进度" : "") + progress.ToString("0%", CultureInfo.InvariantCulture);
+        _lastPro = _nowPro;
+    }
+
+    // ---- Life -------------------------------------------------------------------------------------------------------
+
+    /// <summary>Every physics step; the steering is what the buttons say at its end.</summary>
+    public void OnFixedUpdate()
+    {
+        if (_startTimer >= 0) _startTimer -= Clock.StepTime;
+        if (!_isDestroy)
+            foreach (var widget in _viewList) widget.update(Clock.FrameTime);
+        _carDir = _carRight.CompareTo(_carLeft);
+    }
+
+    bool countDown(int id, object? payload)
+    {
+        if (payload is int number and (1 or 2 or 3)) _startTimer = number;
+        return false;
+    }
+
+    public void destroy()
+    {
+        foreach (var widget in _viewList) widget.destroyEvent();
+        NotificationCenter.getInstance().unregNotify(Event.COUNT_DOWN, countDown);
+        _isDestroy = true;
+    }
+}

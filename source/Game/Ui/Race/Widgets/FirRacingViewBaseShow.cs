@@ -1,0 +1,169 @@
+using System.Numerics;
+using System.Text;
+
+namespace Overdrift.Game;
+
+/// <summary>Time, laps and the list of places.</summary>
+public sealed class FirRacingViewBaseShow : IFirRacingItem
+{
+    const int StepsBetweenTimes = 4;
+    /// <summary>Share of its way that a line still has to go after a step.</summary>
+    const float Glide = 0.8f;
+
+    static readonly Vector4 white = Vector4.One, fallen = new(0.85f, 0, 0.01f, 1);
+
+    /// <summary>How lists and buttons show each item.</summary>
+    internal static readonly Dictionary<int, string> _itemIconDict = new()
+    {
+        [2] = "icon_danQi.png", [3] = "icon_paoDan.png", [4] = "icon_huDun.png", [5] = "icon_jinGu.png", [6] = "icon_bihu.png",
+        [7] = "icon_diLei.png", [8] = "icon_bingYu.png", [9] = "icon_leiDa.png", [10] = "icon_box.png", [11] = "icon_jiaSuHuDun.png",
+        [101] = "icon_ghost.png", [102] = "icon_gain.png", [103] = "icon_fury.png",
+    };
+
+    readonly StringBuilder str = new();
+    readonly List<SpecialBuffData> _specialBuffDataList = [];
+    readonly Dictionary<CarInfo, Sprite?> faces = [];
+    readonly List<Line> lines = [];
+
+    FirRacingViewBase _view = null!;
+    int _lastRankOfPlayerBg = -1, _lastCircleNum = -1, _timeRefreshCounter;
+
+    /// <summary>A line of the list: its driver glides to it from the one where they were.</summary>
+    sealed class Line(Node node, params Widget[] parts)
+    {
+        readonly Vector2[] homes = Array.ConvertAll(parts, part => part.Rect.Offset);
+        public CarInfo? Driver;
+        /// <summary>How far below its place the driver still is.</summary>
+        public float Away;
+
+        public float Height => UiRect.Of(node).Offset.Y;
+
+        public void Step()
+        {
+            if (Away == 0) return;
+            Away = MathF.Abs(Away) < 0.3f ? 0 : Away * Glide;
+            for (int i = 0; i < parts.Length; i++) parts[i].Rect.Offset = homes[i] + new Vector2(0, Away);
+        }
+    }
+
+    public void init(FirRacingViewBase view)
+    {
+        _view = view;
+        for (int i = 0; i < view._rankInfoList.Count; i++)
+        {
+            var name = view._rankInfoList[i];
+            lines.Add(new(name.Node.Parent!, name, view._rankInfoBgList[i], name.Node.Parent!.Need("HeadFrame")!.Get<Image>()!));
+        }
+    }
+
+    public void update(float dt)
+    {
+        if (_view._type is not (StageConstant.CompetitionType.ITEM_RANK or StageConstant.CompetitionType.LICENSE)) showTime();
+        gameCircle();
+        if (_view._type != StageConstant.CompetitionType.PVP_AUTO_DRIVE) setRankInfo();
+    }
+
+    void showTime()
+    {
+        if (_timeRefreshCounter < 1 && _view._gametimeNum is { } text)
+        {
+            text.text = DateTimeUtil.getSecondToFormatTime(_view._time, str);
+            _timeRefreshCounter = StepsBetweenTimes;
+        }
+        _timeRefreshCounter--;
+    }
+
+    void gameCircle()
+    {
+        if (_view._circleInfo == null || _view._circleNum == _lastCircleNum) return;
+        _lastCircleNum = _view._circleNum;
+        _view._circleInfo.text = str.Clear().Append(_lastCircleNum).Append('/').Append(_view._totalCircleNum).Append('圈').ToString();
+        _view._circleInfo.Node.Get<Animator>()?.Play("Next");
+    }
+
+    // ---- Places -----------------------------------------------------------------------------------------------------
+
+    void setRankInfo()
+    {
+        if (lines.Count == 0) return;
+        showOwnPlace(_view._rank);
+        var cars = _view._carInfoList;
+        for (int i = 0; i < lines.Count; i++)
+        {
+            if (i < cars.Count) showDriver(i, cars[i]);
+            else _view._rankInfoList[i].Color = fallen;
+        }
+        foreach (var line in lines) line.Step();
+    }
+
+    void showOwnPlace(int rank)
+    {
+        if (rank == _lastRankOfPlayerBg) return;
+        for (int i = 0; i < lines.Count; i++) _view._rankInfoBgList[i].Node.Active = i == rank - 1;
+        if (_view._rankNum is { } number && rank > 0 && rank < _view._currentRankNameList.Count)
+        {
+            number.Sprite = _view._currentRankNameList[rank];
+            number.Node.Get<Animator>()?.Play(rank < _lastRankOfPlayerBg ? "Up" : "Down");
+        }
+        // While it glides it lies over the others.
+        if (rank > 0 && rank <= lines.Count) _view._rankInfoList[rank - 1].Node.Parent!.MoveToFront();
+        _lastRankOfPlayerBg = rank;
+    }
+
+    void showDriver(int place, CarInfo car)
+    {
+        var line = lines[place];
+        showSpecialItem(place, car);
+        if (line.Driver == car) return;
+        if (lineOf(car) is { } before) line.Away = before.Height + before.Away - line.Height;
+        line.Driver = car;
+        _view._rankInfoList[place].Node.Parent!.Active = true;
+        var name = _view._rankInfoList[place];
+        (name.text, name.Color) = (string.IsNullOrEmpty(car._nickName) ? $"{car._carUID}" : car._nickName, white);
+        _view._rankInfoHeadList[place].Sprite = faceOf(car);
+    }
+
+    /// <summary>Where the driver stood in the last step, as far as it was not given to another yet.</summary>
+    Line? lineOf(CarInfo car)
+    {
+        foreach (var line in lines)
+            if (line.Driver == car) return line;
+        return null;
+    }
+
+    /// <summary>The driver's own; whoever has none gets one that nobody else in this race has.</summary>
+    Sprite? faceOf(CarInfo car)
+    {
+        if (faces.TryGetValue(car, out var face)) return face;
+        var heads = DaoManager.Instance._userDao._head;
+        var head = heads.Find(row => row._id == car._headId) ?? heads.Find(row => !_view._carInfoList.Exists(other => other._headId == row._id));
+        return faces[car] = head == null ? null : Sprites.Find(Path.ChangeExtension(head._racePictureName, null));
+    }
+
+    // ---- Special items ----------------------------------------------------------------------------------------------
+
+    void showSpecialItem(int place, CarInfo car)
+    {
+        if (_view._type != StageConstant.CompetitionType.ITEM_RANK) return;
+        var icon = _view._rankInfoEspecialList[place];
+        var data = _specialBuffDataList.Count == 0 ? null : getEspecialBuffdata(car._nickName);
+        icon.Node.Active = data is { isEnableBuff: true };
+        if (data is { isEnableBuff: true }) icon.Sprite = getSpriteItem(data.itemId);
+    }
+
+    /// <summary>Each driver keeps the sign of their first special item.</summary>
+    public void getEspecialItemData(SpecialBuffData data)
+    {
+        if (getEspecialBuffdata(data.name) is { } known) known.isEnableBuff = data.isEnableBuff;
+        else _specialBuffDataList.Add(data);
+    }
+
+    public SpecialBuffData? getEspecialBuffdata(string name)
+    {
+        foreach (var data in _specialBuffDataList)
+            if (data.name == name) return data;
+        return null;
+    }
+
+    public static Sprite? getSpriteItem(int itemId) => _itemIconDict.TryGetValue(itemId, out string? name) ? FirRacingViewBase.sign(name) : null;
+}

@@ -1,0 +1,122 @@
+namespace Overdrift.Gallery;
+
+/// <summary>
+/// The race's HUD over a parade, with made values: the player falls back and comes forward, laps pass, nitro fills.
+/// Page down shows the HUD of the next kind of race; T and G bring its count-downs and tips.
+/// </summary>
+sealed class HudScene : GalleryScene
+{
+    public override void Build()
+    {
+        Launcher.Start();
+        Scenes.Loaded += Furnish;
+    }
+
+    static void Furnish(int scene)
+    {
+        Scenes.Loaded -= Furnish;
+        new ParadeScene().Build();
+        new Node("Show").Add(new Show());
+    }
+
+    sealed class Show : Component
+    {
+        const int Cars = 6, Laps = 3;
+        const float LapTime = 12, PlaceTime = 1.5f;
+        static readonly string[] names = ["林小满", "Nova", "阿岚", "糯米", "顾北", "苏苏"];
+        static readonly StageConstant.CompetitionType[] kinds =
+        [
+            StageConstant.CompetitionType.CLASICAL, StageConstant.CompetitionType.TIME, StageConstant.CompetitionType.KNOCKOUT,
+            StageConstant.CompetitionType.PURSUIT, StageConstant.CompetitionType.ITEM_RANK, StageConstant.CompetitionType.LICENSE,
+        ];
+
+        readonly List<CarInfo> drivers = [.. names.Select((name, i) => new CarInfo { _nickName = name, _headId = i + 1 })];
+        IFirRacingViewC? hud;
+        int kind, frames, countDown = 10;
+        float time;
+
+        static RaceBiz Race => BusinessManager.Instance._raceBiz;
+
+        public override void OnFrame()
+        {
+            if (++frames == 5) Load();
+            if (hud == null) return;
+            if (Input.WasPressed(Key.PageDown)) Open((kind + 1) % kinds.Length);
+            hud.OnUpdate();
+            if (hud._isPause) return;
+            time += Clock.Delta;
+            Tell(hud);
+            if (Input.WasPressed(Key.T)) CountDown();
+            if (Input.WasPressed(Key.G)) Warn(hud);
+        }
+
+        void Load()
+        {
+            LifeCycleManager.Instance.initStep1();
+            DaoManager.Instance._deviceDao.loadDeviceData();
+            LifeCycleManager.Instance.initStep2();
+            LifeCycleManager.Instance.initStep3();
+            EntityManager.Instance._userEntity.load();
+            for (int step = DaoManager.FirstStep; step <= DaoManager.LastStep; step++) DaoManager.Instance.loadData(step);
+            NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+            Open(0);
+        }
+
+        void Open(int next)
+        {
+            kind = next;
+            hud?.destroy();
+            ViewManager.Instance._popUpViewManager.closeAll();
+            (Race._competitionType, Race._carNum, Race._mapId, Race._stageId) = (kinds[kind], kinds[kind] == StageConstant.CompetitionType.TIME ? 1 : Cars, 1, 3);
+            Race._competitionData = DaoManager.Instance._stageDao._timeList[0];
+            ViewManager.Instance.getView(ViewConstant.ViewId.RACE);
+            hud = (IFirRacingViewC)NotificationCenter.getInstance().recvMessage(Event.UI_RACE_POST)!;
+            hud.setStageId(Race._stageId);
+            hud.init(kinds[kind]);
+            hud.setTotalCircle(Laps);
+            for (int left = 3; left >= 0; left--) NotificationCenter.getInstance().notify(Event.COUNT_DOWN, left);
+        }
+
+        void Tell(IFirRacingViewC view)
+        {
+            var order = drivers.GetRange(0, Race._carNum);
+            int place = (int)MathF.Abs((int)(time / PlaceTime) % (2 * Cars - 2) - (Cars - 1));
+            if (Race._carNum > 1)
+            {
+                order.RemoveAt(0);
+                order.Insert(place, drivers[0]);
+            }
+            view.setTotal(order.Count);
+            view.setRank(order.IndexOf(drivers[0]) + 1);
+            view.setRankNameList(order);
+            view.setTime(time);
+            view.setCircle((int)(time / LapTime));
+            view.setSpeed(150 + 60 * MathF.Sin(time));
+            view.setNOSBar(MathF.Min(1, time % 6 / 4));
+            view.setDistance(40 * MathF.Sin(time / 2));
+            view.setRemainTime(83.456f - time);
+            view.setFastestap(27.8f);
+            view.setRaceProgress(time / LapTime / Laps);
+            view.itemMap = new() { [0] = 3, [1] = 11 };
+        }
+
+        void CountDown()
+        {
+            var bundle = new Bundle();
+            bundle.PutInt(EventDataKey.RACE_CUTDOWN_NORMAL, countDown);
+            bundle.PutInt(EventDataKey.RACE_CUTDOWN, countDown);
+            bool knockOut = kinds[kind] == StageConstant.CompetitionType.KNOCKOUT;
+            EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, knockOut ? ViewEventConstant.CUTDOWN_ELIMINATION : ViewEventConstant.CUTDOWN_NORMAL, bundle));
+            countDown = countDown == 1 ? 10 : countDown - 1;
+        }
+
+        static void Warn(IFirRacingViewC view)
+        {
+            var bundle = new Bundle();
+            bundle.PutObject(3);
+            EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_DIR_STATE, bundle));
+            view.setIsCollision(true);
+            view._specialItemCountDown = 24;
+        }
+    }
+}
