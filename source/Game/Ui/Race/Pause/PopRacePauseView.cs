@@ -108,7 +108,7 @@ public sealed class PopRacePauseView : PopUpBaseView
             CommonViewManager.Instance._popBoxView!.setSureButtonCallback(_ => exitSureCallBack());
             return;
         }
-        leave(SceneType.MAINSCENE);
+        goHome();
     }
 
     void exitSureCallBack()
@@ -119,16 +119,28 @@ public sealed class PopRacePauseView : PopUpBaseView
         _view._isExitGame = true;
     }
 
-    void leave(SceneType scene)
+    void goHome()
+    {
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+        left();
+    }
+
+    void restart()
+    {
+        var rules = BusinessManager.Instance._raceBiz;
+        bool isTest = _view._type == StageConstant.CompetitionType.LICENSE;
+        if (!rules.enterRace(isTest ? rules.initLicense(rules._licenseLevel) : rules.initRace(_view._stageId))) return;
+        left();
+        GuideProcess.isRestart = true;
+    }
+
+    void left()
     {
         _view.removeHideCar();
         closeBlur();
-        SceneManager.GetInstance().LoadScene(scene);
         GuideProcess.isBreak = true;
         NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
     }
-
-    void restart() => leave(SceneType.RACESCENE);
 
     // ---- Settings ---------------------------------------------------------------------------------------------------
 
