@@ -32,6 +32,7 @@ static class Program
         yield return Step.Copy(In("Templates"), "*", "Templates");
         yield return Step.Copy(In("Models"), "*.glb", "Models");
         yield return new("Sprites", [In("Sprites"), In("Tracks")], (target, log) => SpriteCompiler.Compile(In("Sprites"), target, log, In("Tracks")));
+        yield return Step.Copy(In("Ghost"), "*.qv", "Ghost");
         yield return Step.Copy(In("Sounds"), "*.ogg", "Sounds");
         foreach (var step in TrackCompiler.Steps(In("Tracks"))) yield return step;
     }

@@ -16,6 +16,9 @@ public sealed class HandView : IFirRacingViewC
     /// <summary>Off: nobody touches the wheel, and a test can say what the player does.</summary>
     public bool Drives = true;
 
+    /// <summary>Off: drives like a beginner.</summary>
+    public bool UsesNitro = true, Drifts = true;
+
     public void OnUpdate()
     {
         if (!Drives || car?.getTarget() is not { Alive: true } body) return;
@@ -24,8 +27,8 @@ public sealed class HandView : IFirRacingViewC
         var way = place._position + place._forward * rest - body.Position;
         angle = MathF.Atan2(Vector3.Dot(way, body.Right), Vector3.Dot(way, body.Forward)) * Maths.Degrees;
         _carDir = MathF.Abs(angle) < Straight ? 0 : MathF.Sign(angle);
-        _isDirt = MathF.Abs(angle) > NeedsDrift;
-        isAcc = MathF.Abs(angle) < Straight * 2 && car.getNOS() > FullNitro;
+        _isDirt = Drifts && MathF.Abs(angle) > NeedsDrift;
+        isAcc = UsesNitro && MathF.Abs(angle) < Straight * 2 && car.getNOS() > FullNitro;
         useItemId = useItemId == 0 ? 1 : 0;
     }
 

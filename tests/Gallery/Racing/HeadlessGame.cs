@@ -12,18 +12,11 @@ public static class HeadlessGame
         Load();
     }
 
-    /// <summary>What the loading screen does, in its order.</summary>
+    /// <summary>The game, started and loaded.</summary>
     public static void Load()
     {
         Launcher.Start();
         Loop.Run(2);
-        var (tables, state) = (DaoManager.Instance, LifeCycleManager.Instance);
-        state.initStep1();
-        tables._deviceDao.loadDeviceData();
-        state.initStep2();
-        EntityManager.Instance._userEntity.load();
-        for (int step = DaoManager.FirstStep; step <= DaoManager.LastStep; step++) tables.loadData(step);
-        LogEntity.load();
-        state.initStep4();
+        Career.Load();
     }
 }

@@ -40,7 +40,9 @@ public sealed class Just4Test : Component
             if (controller == null) prepare();
             else init(Clock.Delta);
         }
-        catch (Exception e) when (e is RaceException or InvalidOperationException or IOException) { leave(e.Message); }
+        catch (RaceException e) { leave(e.Message); }
+        // Whatever it is: nobody may be left on a loading screen.
+        catch (Exception e) { leave(e.ToString()); }
     }
 
     public override void OnStep()
@@ -60,17 +62,27 @@ public sealed class Just4Test : Component
         ViewManager.Instance._viewId = race._raceType == StageConstant.CompetitionType.ITEM_RANK ? ViewConstant.ViewId.MANY_PEOPLE_RANK : ViewConstant.ViewId.MAIN;
         mail.postMessage(Event.POST_RACE_DATA, race);
         (race as RaceDataPVE)?.updateHead();
-        controller = createPVEController(race._raceType);
+        controller = GhostData4Des._isGhost ? createRecorder() : createPVEController(race._raceType);
+    }
+
+    static RaceControllerGhost createRecorder()
+    {
+        var recorder = new RaceControllerGhost();
+        recorder.setInitSpeed(GhostDataForDesgin._speed);
+        recorder.setPos(GhostDataForDesgin._initPos);
+        return recorder;
     }
 
     static RaceControllerBase createPVEController(StageConstant.CompetitionType type)
     {
-        var (controller, name) = type switch
+        (RaceControllerPVE controller, string name) = type switch
         {
             StageConstant.CompetitionType.CLASICAL => (new RaceControllerNormalChase(), "6人经典竞速赛"),
             StageConstant.CompetitionType.TIME => (new RaceControllerNormalTimeMatch(), "计时赛（安全赛）"),
             StageConstant.CompetitionType.KNOCKOUT => (new RaceControllerElimination(), "6人淘汰赛"),
             StageConstant.CompetitionType.PURSUIT => (new RaceControllerPursuit(), "1v1追逐赛"),
+            StageConstant.CompetitionType.LICENSE => (new RaceControllerLiscense(), "驾照幽灵赛"),
+            StageConstant.CompetitionType.TEXTBOOK => (new RaceControllerTextBook(), "教学关"),
             _ => ((RaceControllerPVE)new RaceControllerNormal(), "PVE道具赛"),
         };
         D.i(name);

@@ -1,7 +1,7 @@
 namespace Overdrift.Gallery;
 
 /// <summary>The real game with tables, saved player and rules, as its loader leaves it.</summary>
-static class Career
+public static class Career
 {
     /// <summary>Starts the game, and goes on when its first scene stands.</summary>
     public static void Start(Action then)

@@ -1,0 +1,52 @@
+namespace Overdrift.Game;
+
+/// <summary>Designers record the drive of an examiner: alone, from a given place and speed, until the test's time is up.</summary>
+public sealed class RaceControllerGhost : RaceControllerPVE
+{
+    float _initSpeed, _pos;
+
+    public void setInitSpeed(float speed) => _initSpeed = speed;
+    public void setPos(float pos) => _pos = pos;
+
+    public override bool initCar()
+    {
+        var car = addPlayer();
+        car.getMoveComp()!.driftNos(isSpeedMatch());
+        car._enableGhostRecord = true;
+        waitStart();
+        return true;
+    }
+
+    public override bool initCarsPos()
+    {
+        _cars.Add(_player!);
+        _player!.locate(startLine, _pos, 0);
+        _player.getMoveComp()!.setSpeed(_initSpeed);
+        _totalCar = 1;
+        return true;
+    }
+
+    public override bool checkGameEnd()
+    {
+        if (_isGameEnd != 0) return false;
+        if (_raceData?._competitionData is LicenseCompetitionData row && _eclipseTime > row._raceTime)
+        {
+            ghostDataDeal();
+            _isGameEnd = 1;
+            statisticsInfo();
+        }
+        return base.checkGameEnd();
+    }
+
+    /// <summary>Writes the drive where the posted path says, or where all designers' drives go.</summary>
+    public void ghostDataDeal()
+    {
+        var drive = _player!.getGhostRecord();
+        _player._enableGhostRecord = false;
+        string path = NotificationCenter.getInstance().recvMessage(Event.POST_GHOST_PATH) as string ?? GhostData4Des._path;
+        if (drive == null || QVWriter.Create(PathHelper.GetFilePath(path)) is not { } writer) return;
+        drive.Save(writer);
+        writer.close();
+        D.i("写入幽灵数据: player:" + drive._totalTime);
+    }
+}

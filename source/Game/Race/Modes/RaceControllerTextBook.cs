@@ -1,0 +1,45 @@
+using static Overdrift.Game.ViewConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>A lesson: the player drives alone until the place on the track where it ends, or all laps.</summary>
+public sealed class RaceControllerTextBook : RaceControllerPVE
+{
+    const float BehindTheLine = -4, Result = 2;
+
+    public override bool initCar()
+    {
+        addPlayer().getMoveComp()!.driftNos(isSpeedMatch());
+        return true;
+    }
+
+    public override bool initCarsPos()
+    {
+        _cars.Add(_player!);
+        _player!.locate(startLine, BehindTheLine, 0);
+        _totalCar = 1;
+        return true;
+    }
+
+    public override bool initItem()
+    {
+        waitStart();
+        return true;
+    }
+
+    public override bool checkGameEnd()
+    {
+        if (_isGameEnd != 0) return false;
+        if (_isTextBookEnd || _player!.getLap() >= _targetLap) endGame();
+        return base.checkGameEnd();
+    }
+
+    void endGame()
+    {
+        _isGameEnd = 1;
+        Tell(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, ("isrunningover", true));
+        showResult(Result);
+        biz._isWin = true;
+        EntityManager.Instance._guideEntity._unfinish.Remove(biz._stageId);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Overdrift.Tests;
+
+/// <summary>Races that are no stages: driving tests, lessons, the ladder, and those that cannot be run.</summary>
+public class OtherRaceTests : LoadedGame
+{
+    [Fact]
+    public void Getting_past_the_examiner_earns_the_licence()
+    {
+        var told = new List<int>();
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.LICENSE_SETTEL, e => told.Add(e._eventType));
+        Assert.True(new HeadlessRace(Rules._raceBiz.initLicense(1)!).Finish());
+        Assert.Equal((true, false, 1), (Rules._raceBiz._isWin, Rules._raceBiz._isLicenseFail, State._userEntity._licenseLevel));
+        Assert.Equal([ViewEventConstant.END_LICENSE_SHOW_VICTORY_INFOR, ViewEventConstant.END_LICENSE_VICTORY], told);
+    }
+
+    [Fact]
+    public void An_examiner_who_drives_away_fails_the_player()
+    {
+        var race = new HeadlessRace(Rules._raceBiz.initLicense(1)!);
+        HeadlessRace.Run(11);
+        Assert.False(race.IsOver);
+        race.Hud.Drives = false;
+        (race.Hud._carDir, race.Hud._isDirt) = (1, true);
+        Assert.True(race.Finish());
+        Assert.Equal((false, true, 0), (Rules._raceBiz._isWin, Rules._raceBiz._isLicenseFail, State._userEntity._licenseLevel));
+    }
+
+    [Fact]
+    public void A_lesson_ends_where_its_way_ends()
+    {
+        State._guideEntity._unfinish = [100, 101];
+        Assert.True(new HeadlessRace(Rules._raceBiz.initTextbook(100)!).Finish());
+        Assert.Equal([101], State._guideEntity._unfinish);
+    }
+}
