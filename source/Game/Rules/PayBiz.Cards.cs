@@ -27,21 +27,31 @@ public sealed partial class PayBiz
     /// <summary>"at once|every day"</summary>
     static Dictionary<PropType, int> gifts(ProductId card, int part) => money.getPropMap(row(card)._propInfo.Split('|')[part]);
 
-    public void receiveWeekCard() => receive(cards._weekCardEntity, WeekCardDays, getWeekCardDailyProp());
-    public void receiveMonthCard() => receive(cards._monthCardEntity, MonthCardDays, getMonthCardDailyProp());
+    public void receiveWeekCard() => receiveCard(CardType.THREE_DAY, cards._weekCardEntity._receivedDay + 1);
+    public void receiveMonthCard() => receiveCard(CardType.MONTH, cards._monthCardEntity._receivedDay + 1);
 
-    /// <summary>The last day is paid too; then the card can be bought again.</summary>
-    static void receive(CardProductEntity card, int days, Dictionary<PropType, int> gifts)
+    /// <summary>Pays the card's next day. The last day is paid too; then the card can be bought again.</summary>
+    public void receiveCard(CardType type, int receivedDay)
     {
-        card._receivedDay++;
-        card._lastReceiveDay = DateTimeUtil.getTodayNum();
+        (CardProductEntity card, int days, var gifts) = type == CardType.MONTH
+            ? (cards._monthCardEntity, MonthCardDays, getMonthCardDailyProp())
+            : ((CardProductEntity)cards._weekCardEntity, WeekCardDays, getWeekCardDailyProp());
+        (card._receivedDay, card._lastReceiveDay) = (receivedDay, DateTimeUtil.getTodayNum());
         if (card._receivedDay >= days) (card._isBuy, card._receivedDay, card._lastReceiveDay) = (false, 0, 0);
         money.gainPropAndSave(gifts);
         DaoManager.Instance._payDao.saveData();
     }
 
-    static void startCard(CardProductEntity card, Dictionary<PropType, int> gifts, int storeEvent)
+    /// <summary>Cards are paid when they are asked for; gold and mod points cost their diamonds when they come. False when the player has too few.</summary>
+    public bool startPurchase(ProductId id) => id is ProductId.WEEK_CARD or ProductId.MONTH_CARD
+        ? OpenPayments.Instance.Take($"{id}", PropType.DIAMOND, getDimonNum(id))
+        : wallet[PropType.DIAMOND] >= getDimonNum(id);
+
+    public void purchaseFailed(ProductId id) => OpenPayments.Instance.GiveBack($"{id}");
+
+    static void startCard(ProductId id, CardProductEntity card, Dictionary<PropType, int> gifts, int storeEvent)
     {
+        OpenPayments.Instance.Settle($"{id}");
         card._isBuy = true;
         DaoManager.Instance._payDao.saveData();
         money.gainPropAndSave(gifts);

@@ -180,10 +180,10 @@ public sealed partial class PayBiz
                 EventCenter.Instance.send(ViewConstant.ViewId.PERSON, ViewEventConstant.ROLE_BUY);
                 break;
             case ProductId.WEEK_CARD:
-                startCard(EntityManager.Instance._payEntity._weekCardEntity, getWeekCardOnceProp(), ViewEventConstant.STORE_REFRESH_WEEKCARD);
+                startCard(id, EntityManager.Instance._payEntity._weekCardEntity, getWeekCardOnceProp(), ViewEventConstant.STORE_REFRESH_WEEKCARD);
                 break;
             case ProductId.MONTH_CARD:
-                startCard(EntityManager.Instance._payEntity._monthCardEntity, getMonthCardOnceProp(), ViewEventConstant.STORE_REFRESH_MONTHCARD);
+                startCard(id, EntityManager.Instance._payEntity._monthCardEntity, getMonthCardOnceProp(), ViewEventConstant.STORE_REFRESH_MONTHCARD);
                 break;
             case >= ProductId.DIAMOND_6 and <= ProductId.DIAMOND_30:
                 money.addProp(PropType.DIAMOND, getGoldOrModNum(id));

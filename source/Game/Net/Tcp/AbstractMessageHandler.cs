@@ -15,4 +15,19 @@ public abstract class AbstractMessageHandler
         if (DebugConfig.s_isConsoleGame) answer().update();
         else send(request);
     }
+
+    /// <summary>
+    /// The same for what is paid already. Without a connection nobody can answer: the game refuses itself, and the price
+    /// goes back.
+    /// </summary>
+    protected static void buy<T>(ProtocolMessage request, VerdictResponse<T> answer) where T : class, IVerdict, new()
+    {
+        if (!DebugConfig.s_isConsoleGame && NetworkManager.Instance._tcp is { _netTcpClient._isConnected: true })
+        {
+            send(request);
+            return;
+        }
+        answer._msg.isSuccess = DebugConfig.s_isConsoleGame;
+        answer.update();
+    }
 }

@@ -1,7 +1,54 @@
+using static Overdrift.Tables.ModConstant;
+using static Overdrift.Tables.PayConstant;
+
 namespace Overdrift.Game;
 
-/// <summary>Cars and their parts.</summary>
+/// <summary>Cars and their parts. Whoever buys has paid before the request is sent.</summary>
 public sealed class CarMessageHandler : AbstractMessageHandler
 {
-    public override AbstractMessage? findMessage(MsgCode code) => null;
+    /// <summary>The car that comes as a present.</summary>
+    const short PresentCar = 2;
+
+    public override AbstractMessage? findMessage(MsgCode code) => code switch
+    {
+        MsgCode.S2C_CAR_BUYCAR_REP => new CarBuyResponse(),
+        MsgCode.S2C_CAR_CARCHOOSE_REP => new CarChooseResponse(),
+        MsgCode.S2C_CAR_BUYMOD_REP => new ModBuyResponse(),
+        MsgCode.S2C_CAR_EQUIPMOD_REP => new EquipModResponse(),
+        MsgCode.S2C_CAR_LOTTERY_REP => new LotteryResponse(),
+        MsgCode.S2C_CAR_NEWMOD_REP => new CancleNewModResponse(),
+        MsgCode.S2C_CAR_DEBUGCAR_REP => new CarDebugResponse(),
+        MsgCode.S2C_CAR_RANDOM_REP => new CarRandomResponse(),
+        _ => null,
+    };
+
+    public void sendCarBuyReq(BuyType buyType, short carId)
+        => buy(new CarBuyRequest { _msg = { buyType = (int)buyType, carId = carId } }, new CarBuyResponse { _msg = { carId = carId } });
+
+    public void sendCarChooseReq(short carId)
+        => exchange(new CarChooseRequest { _msg = { carId = carId } }, () => new CarChooseResponse { _msg = { isSuccess = true, carId = carId } });
+
+    public void sendModBuyReq(BuyType buyType, ModType modType, short modId) => buy(
+        new ModBuyRequest { _msg = { buyType = (int)buyType, modType = (int)modType, modId = modId } },
+        new ModBuyResponse { _msg = { modType = (int)modType, modId = modId } });
+
+    public void sendEquipModReq(short carId, ModType modType, short modId) => exchange(
+        new EquipModRequest { _msg = { carId = carId, modType = (int)modType, modId = modId } },
+        () => new EquipModResponse { _msg = { isSuccess = true, modType = (int)modType, modId = modId } });
+
+    /// <summary>Boxes hold their parts in an order that was drawn long ago.</summary>
+    public void sendLotteryReq(int lottery) => exchange(new LotteryRequest { _msg = { lottery = lottery } }, () =>
+    {
+        var part = EntityManager.Instance._modEntity._lotteryData.ElementAtOrDefault(BusinessManager.Instance._modBiz.getModByLottery());
+        return new LotteryResponse { _msg = { isSuccess = part != null, modType = (int)(part?._modType ?? 0), modId = part?._modID ?? 0 } };
+    });
+
+    public void cancleNewModReq(string str)
+        => exchange(new CancleNewModRequest { _msg = { mod = str } }, () => new CancleNewModResponse { _msg = { isSuccess = true } });
+
+    public void debugCarReq(short carId, int debugType, float debugValue) => exchange(
+        new CarDebugRequest { _msg = { carId = carId, debugType = debugType, debugValue = debugValue } },
+        () => new CarDebugResponse { _msg = { isSuccess = true } });
+
+    public void sendRandomCarReq() => exchange(new CarRandomRequest(), () => new CarRandomResponse { _msg = { isSuccess = true, carId = PresentCar } });
 }

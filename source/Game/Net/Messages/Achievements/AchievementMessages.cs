@@ -1,0 +1,44 @@
+using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tables.AchievementConstant;
+
+namespace Overdrift.Game;
+
+public sealed class AchievementEnterRequest() : RequestMessage<AchievementReqMsg>(MsgCode.C2S_ACHIEVEMENT_ENTERVIEW_REQ);
+public sealed class AchievementRacingRequest() : RequestMessage<RaceAchievementReqMsg>(MsgCode.C2S_ACHIEVEMENT_RACING_REQ);
+public sealed class AchievementReceiveRequest() : RequestMessage<achievementReceiveReqMsg>(MsgCode.C2S_ACHIEVEMENT_RECEIVE_REQ);
+
+/// <summary>How far the player is with all goals; their screen opens.</summary>
+public sealed class AchievementEnterResponse() : VerdictResponse<AchievementRespMsg>(MsgCode.S2C_ACHIEVEMENT_ENTERVIEW_REP, "成就请求失败")
+{
+    protected override void accepted()
+    {
+        take(AchievementType.CLASICAL, _msg.clasicalData);
+        take(AchievementType.ITEM, _msg.itemData);
+        take(AchievementType.ROLE, _msg.roleData);
+        take(AchievementType.MOD, _msg.modData);
+        take(AchievementType.OTHER, _msg.otherData);
+        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.ACHIEVEMENT_ENTERVIEW);
+    }
+
+    static void take(AchievementType kind, List<AchievementEntityData> goals)
+    {
+        var known = EntityManager.Instance._achievementEntity[kind];
+        known.Clear();
+        foreach (var goal in goals)
+        {
+            byte id = (byte)goal.achievementId;
+            known[id] = new() { _Id = id, _type = kind, _state = (State)goal.state, _rate = goal.rate };
+        }
+    }
+}
+
+public sealed class AchievementRacingResponse() : VerdictResponse<RaceAchievementRespMsg>(MsgCode.S2C_ACHIEVEMENT_RACING_REP, "失败");
+
+/// <summary>The goals' screen hands over the reward.</summary>
+public sealed class AchievementReceiveResponse() : VerdictResponse<achievementReceiveRespMsg>(MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP, "失败")
+{
+    protected override void accepted() => EventCenter.Instance.send(new(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE, new()
+    {
+        DataMap = { ["ACHIEVEMENTTYPE"] = _msg.achievementType, ["ACHIEVEMENTID"] = _msg.achievementId },
+    }));
+}

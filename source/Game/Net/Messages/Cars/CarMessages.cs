@@ -1,0 +1,74 @@
+using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tables.ModConstant;
+
+namespace Overdrift.Game;
+
+public sealed class CarBuyRequest() : RequestMessage<CarBuyReqMsg>(MsgCode.C2S_CAR_BUYCAR_REQ);
+public sealed class CarChooseRequest() : RequestMessage<CarChooseReqMsg>(MsgCode.C2S_CAR_CARCHOOSE_REQ);
+public sealed class ModBuyRequest() : RequestMessage<ModBuyReqMsg>(MsgCode.C2S_CAR_BUYMOD_REQ);
+public sealed class EquipModRequest() : RequestMessage<equipModReqMsg>(MsgCode.C2S_CAR_EQUIPMOD_REQ);
+public sealed class LotteryRequest() : RequestMessage<lotteryReqMsg>(MsgCode.C2S_CAR_LOTTERY_REQ);
+public sealed class CancleNewModRequest() : RequestMessage<cancleNewModReqMsg>(MsgCode.C2S_CAR_NEWMOD_REQ);
+public sealed class CarDebugRequest() : RequestMessage<debugCarReqMsg>(MsgCode.C2S_CAR_DEBUGCAR_REQ);
+public sealed class CarRandomRequest() : RequestMessage<carRandomReqMsg>(MsgCode.C2S_CAR_RANDOM_REQ);
+
+/// <summary>The car is the player's, or its price goes back.</summary>
+public sealed class CarBuyResponse() : VerdictResponse<CarBuyRespMsg>(MsgCode.S2C_CAR_BUYCAR_REP, "未购买成功")
+{
+    protected override void accepted()
+    {
+        BusinessManager.Instance._mountBiz.gainCar((short)_msg.carId);
+        GarageNews.Tell(ViewEventConstant.CAR_CARBUY_RESPONSE);
+    }
+
+    protected override void refused() => BusinessManager.Instance._mountBiz.buyCarFailed((short)_msg.carId);
+}
+
+public sealed class CarChooseResponse() : VerdictResponse<CarChooseRespMsg>(MsgCode.S2C_CAR_CARCHOOSE_REP, "选车失败")
+{
+    protected override void accepted() => GarageNews.Tell(ViewEventConstant.CAR_CARCHOOSE_RESPONSE);
+}
+
+public sealed class ModBuyResponse() : VerdictResponse<ModBuyRespMsg>(MsgCode.S2C_CAR_BUYMOD_REP, "未购买成功")
+{
+    protected override void accepted() => GarageNews.TellOfPart(ViewEventConstant.CAR_MODBUY_RESPONSE, _msg.modType, _msg.modId);
+    protected override void refused() => BusinessManager.Instance._modBiz.buyModFailed((ModType)_msg.modType, (short)_msg.modId);
+}
+
+public sealed class EquipModResponse() : VerdictResponse<equipModRespMsg>(MsgCode.S2C_CAR_EQUIPMOD_REP, "装备失败")
+{
+    protected override void accepted() => GarageNews.TellOfPart(ViewEventConstant.CAR_EQUIPMOD_RESPONSE, _msg.modType, _msg.modId);
+}
+
+public sealed class LotteryResponse() : VerdictResponse<lotteryRespMsg>(MsgCode.S2C_CAR_LOTTERY_REP, "抽奖失败")
+{
+    protected override void accepted() => GarageNews.TellOfPart(ViewEventConstant.LOTTERY_RESPONSE, _msg.modType, _msg.modId, ViewId.LOTTERY);
+}
+
+public sealed class CancleNewModResponse() : VerdictResponse<cancleNewModRespMsg>(MsgCode.S2C_CAR_NEWMOD_REP, "新改装件标记未清除");
+
+public sealed class CarDebugResponse() : VerdictResponse<debugCarRespMsg>(MsgCode.S2C_CAR_DEBUGCAR_REP, "调试失败")
+{
+    protected override void accepted() => GarageNews.Tell(ViewEventConstant.DEBUGCAR_SUCCESS);
+}
+
+/// <summary>A car as a present.</summary>
+public sealed class CarRandomResponse() : VerdictResponse<carRandomRespMsg>(MsgCode.S2C_CAR_RANDOM_REP, "未购买成功")
+{
+    protected override void accepted()
+    {
+        short car = (short)_msg.carId;
+        BusinessManager.Instance._mountBiz.gainCar(car);
+        PayBiz.showAward(new() { [BusinessManager.Instance._payBiz.getPropTypeByCarId(car)] = 1 });
+        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+    }
+}
+
+/// <summary>Tells the garage what the server has answered.</summary>
+static class GarageNews
+{
+    public static void Tell(int type) => EventCenter.Instance.send(ViewId.GARAGE, type);
+
+    public static void TellOfPart(int type, int modType, int modId, ViewId view = ViewId.GARAGE)
+        => EventCenter.Instance.send(new(view, type, new() { DataMap = { ["MODTYPE"] = modType, ["MODID"] = modId } }));
+}
