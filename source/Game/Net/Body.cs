@@ -1,4 +1,5 @@
 using System.Collections;
+using System.ComponentModel;
 using System.Reflection;
 using System.Text;
 using ProtoBuf;
@@ -20,14 +21,24 @@ public static class Body
         var model = RuntimeTypeModel.Create("Bodies");
         model.AfterApplyDefaultBehaviour += static (_, added) =>
         {
-            // Bodies of the same shape share a base class, which is no body of its own.
-            for (var shape = added.Type.BaseType; shape != typeof(object) && shape != null; shape = shape.BaseType)
-                foreach (var member in shape.GetProperties(BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.Instance))
-                    if (member.GetCustomAttribute<ProtoMemberAttribute>() is { } mark) added.MetaType.AddField(mark.Tag, member.Name).IsRequired = mark.IsRequired;
+            addInherited(added.MetaType);
             foreach (var field in added.MetaType.GetFields())
                 if (field.MemberType == typeof(string) && !field.IsRequired) field.DefaultValue ??= "";
         };
         return model;
+    }
+
+    /// <summary>Bodies that share members have them from a class; on the wire they are their own.</summary>
+    static void addInherited(MetaType body)
+    {
+        foreach (var member in body.Type.GetProperties())
+        {
+            if (member.DeclaringType == body.Type || member.GetCustomAttribute<ProtoMemberAttribute>() is not { } rule) continue;
+            var field = body.AddField(rule.Tag, member.Name);
+            (field.IsRequired, field.DataFormat) = (rule.IsRequired, rule.DataFormat);
+            if (!rule.IsRequired)
+                field.DefaultValue = member.GetCustomAttribute<DefaultValueAttribute>()?.Value ?? (member.PropertyType.IsValueType ? Activator.CreateInstance(member.PropertyType) : null);
+        }
     }
 
     public static byte[] Write<T>(T body)
