@@ -5,12 +5,13 @@ namespace Overdrift.Gallery;
 /// <summary>Pictures of six cars on the track that is hardest to draw, at 1280 × 720.</summary>
 sealed class Frames
 {
-    const int Tracks = 6, Counted = 60, Settling = 10;
+    const int Tracks = 6, Counted = 20, Settling = 3;
 
     static int? hardest;
 
-    static readonly Window window = new(1280, 720);
+    static Window? opened;
 
+    readonly Window window = opened ??= new(1280, 720);
     readonly Renderer renderer;
 
     Frames(Grade grade)
