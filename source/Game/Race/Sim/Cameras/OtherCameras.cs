@@ -56,7 +56,7 @@ public sealed class CameraRoam : CameraBase
     }
 }
 
-/// <summary>Rides on the animation of the finish.</summary>
+/// <summary>Rides on the animation of the finish and sees the world without the cars that raced in it.</summary>
 public sealed class CameraAward : CameraBase
 {
     const float FieldOfView = 60;
@@ -69,7 +69,7 @@ public sealed class CameraAward : CameraBase
         if (scene != null)
         {
             scene.FieldOfView = FieldOfView;
-            scene.LayerMask = LayerManager.MASK_FINISH_CAR | LayerManager.MASK_WORLD | LayerManager.MASK_ACCBOARD;
+            scene.LayerMask = ~(LayerManager.MASK_CAR | LayerManager.MASK_NO_PHYSICS | LayerManager.MASK_ITEM);
         }
         (_camera.Position, _camera.Rotation) = (_target.Position, _target.Rotation);
         _camera.SetParent(_target);
