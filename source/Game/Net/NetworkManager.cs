@@ -14,6 +14,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         _http.init();
         _tcp = new();
         _tcp.init();
+        FreshStart.Before(_tcp.close);
         Moments.UpdateNetwork = static () => Instance.update();
     }
 

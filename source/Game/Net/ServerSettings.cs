@@ -33,8 +33,14 @@ public sealed record ServerSettings
     /// <summary>From now on the game asks these servers.</summary>
     public void Use()
     {
-        Current = this;
         DebugConfig.s_isConsoleGame = false;
+        apply();
+        FreshStart.Before(static () => new ServerSettings().apply());
+    }
+
+    void apply()
+    {
+        Current = this;
         HttpProtocolId.INSIDE_URL = HttpProtocolId.EXTERNAL_URL = Web;
         HttpProtocolId.START_URL = HttpProtocolId.debug_Url = Forms;
         (HttpProtocolId.CONFIG_URL, HttpProtocolId.VOICE_URL) = (Channels, Voice);

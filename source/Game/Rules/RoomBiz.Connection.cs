@@ -15,12 +15,12 @@ public sealed partial class RoomBiz
     /// <summary>What the player reads while a request waits.</summary>
     public string getNetDes(NetTipType type) => type switch { NetTipType.Common => "正在请求通信", NetTipType.Login => "Load", _ => "" };
 
-    public void isConnect() => ThreadPool.runOnRenderThread(() =>
+    public void isConnect()
     {
         number = 0;
         CommonViewManager.Instance.showWaitViewDelay(false, "");
         LifeCycleManager.Instance._isDisconnectNet = false;
-    });
+    }
 
     public void isNeedConnect()
     {

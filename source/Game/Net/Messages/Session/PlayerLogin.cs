@@ -14,6 +14,8 @@ public sealed class PlayerLoginResponse() : ResponseMessage<msg_login_rep>(MsgCo
         {
             NetworkManager.Instance._tcp!._loginHandler.sendPlayerHeartbeatRequest();
             EventCenter.Instance.send(new(ViewConstant.ViewId.AUTH_VIEW, 0));
+            // A race with others paused when the connection was lost.
+            if (LifeCycleManager.Instance._isRacing) NotificationCenter.getInstance().notify(Event.NET_RESUME_RACE, null);
         }
         else Log.Info("Tcp服务器登陆失败");
         return false;

@@ -1,0 +1,38 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Overdrift.Tests;
+
+/// <summary>A loaded game that asks the servers of its test.</summary>
+public abstract class OnlineGame : LoadedGame
+{
+    /// <summary>Generous: only a fault takes as long.</summary>
+    static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
+
+    protected OnlineGame()
+    {
+        Overdrift.Game.ThreadPool.Instance.init();
+        NetworkManager.Instance.init();
+        ProtocolControllerManager.Instance.init();
+    }
+
+    protected static Tcp Session => NetworkManager.Instance._tcp!;
+
+    /// <summary>Frames go by until it is so.</summary>
+    protected static void Until(Func<bool> isSo)
+    {
+        for (var watch = System.Diagnostics.Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
+        {
+            Assert.True(watch.Elapsed < limit, "it never came to that");
+            Loop.Run(1);
+        }
+    }
+
+    /// <summary>An address on this machine that nobody uses.</summary>
+    protected static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+}

@@ -1,0 +1,131 @@
+using System.Net;
+using System.Net.Sockets;
+using static Overdrift.Tests.FrameTests;
+
+namespace Overdrift.Tests;
+
+/// <summary>The connection to the game server, against a server that is only a socket.</summary>
+public sealed class SessionTests : OnlineGame
+{
+    readonly TcpListener server = new(IPAddress.Loopback, 0);
+    readonly List<string> lines = [];
+
+    public SessionTests()
+    {
+        server.Start();
+        new ServerSettings { Game = "localhost", Port = ((IPEndPoint)server.LocalEndpoint).Port }.Use();
+        (State._userEntity.uid, State._userEntity.session_key) = ((1L << 32) + 7, "secret-key");
+        Log.Written += Note;
+    }
+
+    void Note(Log.Level level, string text, string trace)
+    {
+        lock (lines) lines.Add(text);
+    }
+
+    public override void Dispose()
+    {
+        Log.Written -= Note;
+        server.Dispose();
+        base.Dispose();
+    }
+
+    NetworkStream Accept()
+    {
+        Until(server.Pending);
+        return new(server.AcceptSocket(), ownsSocket: true);
+    }
+
+    static (ushort Code, byte[] Body) Read(NetworkStream stream)
+    {
+        Until(() => stream.DataAvailable);
+        var head = new byte[8];
+        stream.ReadExactly(head);
+        var body = new byte[BitConverter.ToUInt16(head, 6)];
+        stream.ReadExactly(body);
+        return (BitConverter.ToUInt16(head, 4), body);
+    }
+
+    [Fact]
+    public void A_player_logs_in_and_shows_signs_of_life()
+    {
+        Assert.True(Session.connect("", 0));
+        using var client = Accept();
+        var (code, body) = Read(client);
+        var login = Body.Read<msg_login_req>(body);
+        Assert.Equal((1002, 7u, "secret-key"), (code, login.uid, CommonTool.bytes2String(login.key)));
+
+        // Unknown and unanswered codes between two that count, in pieces that end anywhere.
+        byte[] answers = [.. Frame(3002, [1, 2]), .. Frame(1003, [8, 1]), .. Frame(2013, []), .. Frame(1003, [255]), .. Frame(1001, [8, 99])];
+        foreach (byte[] piece in answers.Chunk(5)) client.Write(piece);
+        Until(() => State._userEntity._serverTime == 99);
+        Assert.Equal(1000, Read(client).Code);
+
+        State._userEntity._serverTime = (1L << 32) + 5;
+        Loop.Run(601);
+        (code, body) = Read(client);
+        Assert.Equal((1000, 5ul), (code, Body.Read<msg_heart_test>(body).svr_time));
+        lock (lines) Assert.DoesNotContain(lines, line => line.Contains("secret-key") || line.Contains($"{HttpProtocolId.socket_Port}"));
+    }
+
+    [Fact]
+    public void A_lost_connection_pauses_the_race_and_comes_back()
+    {
+        var heard = new List<int>();
+        foreach (int id in new[] { Event.NET_PAUSE_RACE, Event.NET_RESUME_RACE }) NotificationCenter.getInstance().regNotify(id, (_, _) => { heard.Add(id); return false; });
+        LifeCycleManager.Instance._isRacing = true;
+        Session.connect("", 0);
+        Accept().Dispose();
+        Until(() => heard.Count == 1);
+        Assert.True(LifeCycleManager.Instance._isDisconnectNet);
+
+        using var client = Accept();
+        Assert.Equal(1002, Read(client).Code);
+        client.Write(Frame(1003, [8, 1]));
+        Until(() => heard.Count == 2);
+        Assert.False(LifeCycleManager.Instance._isDisconnectNet);
+        Assert.Equal([Event.NET_PAUSE_RACE, Event.NET_RESUME_RACE], heard);
+    }
+
+    [Fact]
+    public void Without_a_server_the_game_tries_three_times_and_leads_back_to_the_login()
+    {
+        server.Stop();
+        int losses = 0;
+        NotificationCenter.getInstance().regNotify(Event.NET_PAUSE_RACE, (_, _) => ++losses < 0);
+        Session.connect("", 0);
+        Until(() => { lock (lines) return lines.Contains("切换到登录"); });
+        Assert.Equal(4, losses);
+        Assert.False(Session._netTcpClient._isConnected);
+    }
+
+    [Fact]
+    public void Noise_costs_no_more_than_a_line_in_the_log()
+    {
+        Session.connect("", 0);
+        using var client = Accept();
+        Read(client);
+        var random = new Random(7);
+        var codes = Enum.GetValues<MsgCode>();
+        string wallet = string.Join(',', Wallet);
+        for (int i = 0; i < 3000; i++)
+        {
+            var body = new byte[random.Next(40)];
+            random.NextBytes(body);
+            client.Write(Frame((ushort)codes[random.Next(codes.Length)], body));
+        }
+        client.Write(Frame(1001, [8, 99]));
+        Until(() => State._userEntity._serverTime == 99);
+        Assert.Equal(wallet, string.Join(',', Wallet));
+    }
+
+    [Fact]
+    public void Alone_no_socket_opens()
+    {
+        DebugConfig.s_isConsoleGame = true;
+        Assert.False(Session.connect("", 0));
+        Session._loginHandler.sendPlayerLoginRequest();
+        Loop.Run(700);
+        Assert.False(server.Pending());
+    }
+}
