@@ -6,6 +6,7 @@ static class Program
     {
         if (words is ["--bench", .. var names]) return Measures.Run(names);
         if (words is ["--races", .. var which]) return Season.Run(which);
+        if (words is ["--careers"]) return Careers.Run();
         if (words is ["--ghosts", var content]) return Examiners.Record(content);
         var stage = new Stage(Launcher.Start);
         foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);

@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace Overdrift.Gallery;
+
+/// <summary>Plays whole careers by the real rules and prints how they went: for whoever changes a price, an award or a car.</summary>
+static class Careers
+{
+    const int Count = 20;
+
+    public static int Run()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        foreach (var player in Player.All)
+        {
+            Console.WriteLine($"\n{player.Name}\nrace  stage car/wanted      earned    gold   mod  dia  bought");
+            var first = player.Play(1);
+            foreach (var race in first.Races) Console.WriteLine(race);
+            Console.WriteLine($"stages open after {string.Join(' ', first.OpenedAfter)} races");
+
+            var all = Enumerable.Range(1, Count).Select(player.Play).ToArray();
+            Console.WriteLine($"of {Count} careers {all.Count(career => career.IsComplete)} reach the end");
+            print("races", career => career.Races.Count);
+            print("most tries for a stage", career => career.MostTries);
+            print("most races without anything new", career => career.LongestWait);
+
+            void print(string what, Func<CareerCurve, int> measure)
+                => Console.WriteLine($"{what}: {all.Min(measure)} to {all.Max(measure)}, {all.Average(measure):0.0} on average");
+        }
+        return 0;
+    }
+}

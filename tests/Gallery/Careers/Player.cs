@@ -1,0 +1,98 @@
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Gallery;
+
+/// <summary>One kind of player, from the first start to the last stage.</summary>
+public sealed record Player(string Name, float Skill, bool ComesBack = false, int Diamonds = 0)
+{
+    public static readonly Player[] All =
+    [
+        new("a beginner in one sitting", -10),
+        new("a good driver in one sitting", 15),
+        new("ten races a day, with every sign-in", 0, ComesBack: true),
+        new("a beginner with a month card from the start", -10, ComesBack: true, Diamonds: 100),
+    ];
+
+    const int MostRaces = 400, RacesOfADay = 10;
+    /// <summary>What every ladder race pays without a server.</summary>
+    const int LadderGold = 1100, LadderPoints = 101, LadderScore = 100;
+
+    static BusinessManager rules => BusinessManager.Instance;
+    static EntityManager state => EntityManager.Instance;
+    static Wallet wallet => state._userEntity._propMap;
+
+    public CareerCurve Play(int seed)
+    {
+        HeadlessGame.Start();
+        RandomUtil.Repeat(seed);
+        var (races, shopper, career) = (new DrawnRaces(Skill, seed), new Shopper(), new CareerCurve());
+        wallet[PropType.DIAMOND] = Diamonds;
+        while (!career.IsComplete && career.Races.Count < MostRaces)
+        {
+            if (ComesBack && career.Races.Count % RacesOfADay == 0) beginDay();
+            byte stage = rules._stageBiz.getCurUnlockMaxStage();
+            var row = DaoManager.Instance._stageDao._stageList[stage - 1];
+            int rating = Shopper.Rating;
+            (rules._raceBiz._competitionType, rules._raceBiz._competitionData) = (row._competitionType, rules._stageBiz.getCompetitionData(row._competitionType, row._competitionId));
+            var result = races.Race(row, rating);
+            bool isWon = rules._stageBiz.getCurStarArr(result, stage)[0];
+            int gold = rules._stageBiz.gainTotalResultAwardGlod(stage, isWon ? result._finalRank : Math.Max((int)result._finalRank, 2), row._competitionType, result);
+            collectRewards(result);
+            var bought = shopper.Shop(gold, isWon).ToArray();
+            career.Add(new(career.Races.Count + 1, stage, rating, row._recommendPR, isWon, gold, wallet[PropType.GOLD], wallet[PropType.MOD], wallet[PropType.DIAMOND], bought));
+            if (isWon || career.Races is not [.., { IsWon: false } before, _] || before.Stage != stage) continue;
+            raceForTheLadder();
+            collectRewards(null);
+            bought = [.. shopper.Shop(gold, false)];
+            career.Add(new(career.Races.Count + 1, 0, Shopper.Rating, 0, false, LadderGold, wallet[PropType.GOLD], wallet[PropType.MOD], wallet[PropType.DIAMOND], bought));
+        }
+        return career;
+    }
+
+    /// <summary>Whoever is stuck looks for a change, and for parts.</summary>
+    static void raceForTheLadder()
+    {
+        rules._userBiz.addGold(LadderGold);
+        rules._userBiz.addModMoney(LadderPoints);
+        rules._ladderBiz.updateScore(LadderScore);
+        state._logEntity._try[LogEntity.FinishedItemRaces] = 1;
+        LobbyLinks.SendGiftCars!();
+    }
+
+    static void collectRewards(RaceStatistics? race)
+    {
+        var done = state._statisticsEntity;
+        if (race == null) done._itemRaceNum++;
+        else (done._drift, done._accTime) = (done._drift + race._runtimeDriftDis, done._accTime + race._runtimeNosTime);
+        state._userEntity._PRValue = Shopper.Rating;
+        rules._achievementBiz.checkAll();
+        foreach (var kind in AchievementDao.Kinds)
+            foreach (var (id, goal) in state._achievementEntity[kind])
+            {
+                if (goal._state != AchievementConstant.State.DRAW) continue;
+                goal._state = AchievementConstant.State.FINISH;
+                rules._userBiz.gainPropAndSave(DaoManager.Instance._achievementDao.Rows(kind)[id]._rewardDic);
+            }
+    }
+
+    /// <summary>Signs in, and takes what cards pay.</summary>
+    void beginDay()
+    {
+        var days = state._signInEntity;
+        days._lastSignInDay--;
+        if (rules._signInBiz.isCanSignInToady()) rules._signInBiz.signIn(days._signInTimes + 1);
+        var card = state._payEntity._monthCardEntity;
+        card._lastReceiveDay--;
+        if (!card._isBuy) buy(PayConstant.ProductId.MONTH_CARD);
+        while (buy(PayConstant.ProductId.GOLD_3)) { }
+        if (rules._payBiz.isCanReceiveMCToday()) rules._payBiz.receiveMonthCard();
+    }
+
+    static bool buy(PayConstant.ProductId product)
+    {
+        if (wallet[PropType.DIAMOND] < rules._payBiz.getDimonNum(product)) return false;
+        rules._payBiz.payLocally(product);
+        rules._payBiz.paySuccess(product);
+        return true;
+    }
+}
