@@ -1,0 +1,174 @@
+using System.Numerics;
+using static Overdrift.Tables.StageConstant;
+
+namespace Overdrift.Tests;
+
+/// <summary>The race's HUD as a race uses it: asked every frame, told every step.</summary>
+public class HudTests : LoadedGame
+{
+    static readonly CarInfo[] drivers = [.. "ABCDEF".Select((name, i) => new CarInfo { _nickName = $"{name}", _carUID = i, _headId = i + 1 })];
+
+    static RaceBiz Race => Rules._raceBiz;
+    FirRacingViewBase hud = null!;
+
+    void Open(CompetitionType type, int cars = 6)
+    {
+        Input.Reset();
+        (Race._competitionType, Race._carNum, Race._stageId, Race._mapId) = (type, cars, 2, 1);
+        Race._competitionData = Tables._stageDao._timeList[0];
+        ViewManager.Instance.getView(ViewConstant.ViewId.RACE);
+        hud = (FirRacingViewBase)NotificationCenter.getInstance().recvMessage(Event.UI_RACE_POST)!;
+        hud.setStageId(2);
+        hud.init(type);
+        hud.setTotalCircle(3);
+        NotificationCenter.getInstance().notify(Event.COUNT_DOWN, 0);
+        Frames(1);
+    }
+
+    void Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            Loop.Run(1);
+            hud.OnUpdate();
+        }
+    }
+
+    void Tap(Key key)
+    {
+        Input.Press(key);
+        Frames(2);
+        Input.Release(key);
+        Frames(2);
+    }
+
+    static string Line(int place, string part = "Name") => Scenes.Find($"UIRoot2D/First/RacingView/RankList/{place - 1}/{part}")!.Get<Text>()!.text;
+
+    // ---- Input ------------------------------------------------------------------------------------------------------
+
+    [Fact]
+    public void Of_two_held_directions_the_later_one_steers_and_the_other_comes_back()
+    {
+        Open(CompetitionType.CLASICAL);
+        var steered = new List<int>();
+        foreach (var change in (Action[])[() => Input.Press(Key.Left), () => Input.Press(Key.D), () => Input.Press(Key.A), () => Input.Release(Key.D), () => Input.Release(Key.Left), () => Input.Release(Key.A)])
+        {
+            change();
+            Frames(4);
+            steered.Add(hud._carDir);
+        }
+        Assert.Equal([-1, 1, 1, -1, -1, 0], steered);
+    }
+
+    [Theory]
+    [InlineData(CompetitionType.CLASICAL, Key.Up, "nitro")]
+    [InlineData(CompetitionType.CLASICAL, Key.Down, "")]
+    [InlineData(CompetitionType.CLASICAL, Key.R, "reset")]
+    [InlineData(CompetitionType.ITEM_RANK, Key.W, "slot 0")]
+    [InlineData(CompetitionType.ITEM_RANK, Key.S, "slot 1")]
+    public void A_press_asks_once(CompetitionType type, Key key, string wanted)
+    {
+        Open(type);
+        Assert.Equal("slot 0", Asked());
+        Tap(key);
+        Tap(key);
+        Assert.Equal(wanted, Asked());
+        Assert.Equal("", Asked());
+    }
+
+    string Asked()
+    {
+        var all = new List<string>();
+        if (hud.isAcc) all.Add("nitro");
+        if (hud.resetDir()) all.Add("reset");
+        if (hud.useItemId is >= 0 and var slot) all.Add($"slot {slot}");
+        return string.Join(' ', all);
+    }
+
+    [Fact]
+    public void The_menu_stops_the_race_and_keeps_its_keys_to_itself()
+    {
+        Open(CompetitionType.CLASICAL);
+        Asked();
+        Input.Press(Key.Left);
+        Frames(3);
+        Tap(Key.Escape);
+        Frames(60);
+        Assert.True(hud._isPause);
+        Assert.Equal(0, hud._carDir);
+        Tap(Key.Up);
+        Tap(Key.Escape);
+        Assert.False(hud._isPause);
+        Assert.Equal("", Asked());
+    }
+
+    // ---- What it shows ----------------------------------------------------------------------------------------------
+
+    [Fact]
+    public void Lines_follow_the_order_of_the_cars_and_turn_red_for_those_that_are_out()
+    {
+        Open(CompetitionType.KNOCKOUT);
+        foreach (string order in (string[])["ABCDEF", "BADCFE", "FBAD"])
+        {
+            hud.setRankNameList([.. order.Select(name => drivers[name - 'A'])]);
+            hud.setRank(order.IndexOf('A') + 1);
+            Frames(60);
+            Assert.Equal(order, string.Concat(Enumerable.Range(1, order.Length).Select(place => Line(place))));
+            int marked = Enumerable.Range(0, 6).Single(i => hud._rankInfoBgList[i].Node.Active);
+            Assert.Equal(order.IndexOf('A'), marked);
+        }
+        Assert.Equal([false, false, false, false, true, true], hud._rankInfoList.Select(name => name.Color.Y < 0.5f));
+    }
+
+    [Theory]
+    [InlineData(75.5f, 0, "01:15:50", "1/3圈")]
+    [InlineData(5, 1, "00:05:00", "2/3圈")]
+    [InlineData(3599.99f, 3, "59:59:99", "3/3圈")]
+    public void Time_and_laps(float time, int driven, string clock, string laps)
+    {
+        Open(CompetitionType.CLASICAL);
+        hud.setTime(time);
+        hud.setCircle(driven);
+        Frames(10);
+        Assert.Equal((clock, laps), (hud._gametimeNum!.text, hud._circleInfo!.text));
+    }
+
+    [Fact]
+    public void Each_collision_against_the_clock_adds_its_seconds()
+    {
+        Open(CompetitionType.TIME, cars: 1);
+        float penalty = Tables._stageDao._timeList[0]._reduceTime;
+        for (int hits = 1; hits <= 2; hits++)
+        {
+            hud.setIsCollision(true);
+            Frames(3);
+            hud.setTime(10);
+            Assert.Equal(10 + hits * penalty, hud._time);
+        }
+    }
+
+    // ---- Map --------------------------------------------------------------------------------------------------------
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_player_stays_on_the_road_of_the_map(byte stage)
+    {
+        var race = HeadlessRace.Stage(stage);
+        var node = Assets.Create("UI/Prefab/RaceScene/RacingView")!.Find("SmallMapNode/SmallMap")!;
+        var cars = race.Controller!.getCars();
+        var map = new SmallMap(cars, node);
+        var road = race.Controller._ways!.SelectMany(way => way).ToArray();
+        var picture = node.Find("SmallMap")!;
+        float scale = picture.Get<Image>()!.Sprite!.Width / 2;
+        for (int second = 0; second < 70; second += 2)
+        {
+            HeadlessRace.Run(2);
+            for (int i = 0; i < 4; i++) map.Refresh();
+            var place = -picture.LocalPosition;
+            Assert.InRange(MathF.Abs(place.X), 0, scale);
+            Assert.InRange(road.Min(wp => Vector2.Distance(new(wp._position.X, wp._position.Z), new Vector2(place.X, place.Y) * 3.5f)), 0, 16);
+        }
+    }
+}
