@@ -6,18 +6,11 @@ namespace Overdrift.Gallery;
 /// </summary>
 sealed class HudScene : GalleryScene
 {
-    public override void Build()
+    public override void Build() => Career.Start(() =>
     {
-        Launcher.Start();
-        Scenes.Loaded += Furnish;
-    }
-
-    static void Furnish(int scene)
-    {
-        Scenes.Loaded -= Furnish;
         new ParadeScene().Build();
-        new Node("Show").Add(new Show());
-    }
+        XTool.DelayCall(0.1f, () => new Node("Show").Add(new Show()));
+    });
 
     sealed class Show : Component
     {
@@ -32,14 +25,19 @@ sealed class HudScene : GalleryScene
 
         readonly List<CarInfo> drivers = [.. names.Select((name, i) => new CarInfo { _nickName = name, _headId = i + 1 })];
         IFirRacingViewC? hud;
-        int kind, frames, countDown = 10;
+        int kind, countDown = 10;
         float time;
 
         static RaceBiz Race => BusinessManager.Instance._raceBiz;
 
+        public override void OnStart()
+        {
+            NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+            Open(0);
+        }
+
         public override void OnFrame()
         {
-            if (++frames == 5) Load();
             if (hud == null) return;
             if (Input.WasPressed(Key.PageDown)) Open((kind + 1) % kinds.Length);
             hud.OnUpdate();
@@ -48,18 +46,6 @@ sealed class HudScene : GalleryScene
             Tell(hud);
             if (Input.WasPressed(Key.T)) CountDown();
             if (Input.WasPressed(Key.G)) Warn(hud);
-        }
-
-        void Load()
-        {
-            LifeCycleManager.Instance.initStep1();
-            DaoManager.Instance._deviceDao.loadDeviceData();
-            LifeCycleManager.Instance.initStep2();
-            LifeCycleManager.Instance.initStep3();
-            EntityManager.Instance._userEntity.load();
-            for (int step = DaoManager.FirstStep; step <= DaoManager.LastStep; step++) DaoManager.Instance.loadData(step);
-            NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
-            Open(0);
         }
 
         void Open(int next)

@@ -28,7 +28,7 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
     public float _colisionTime { get; set; }
     public int _rank { get; private set; }
     public int _totalRank { get; private set; }
-    public int _circleNum { get; private set; }
+    public int _circleNum { get; private set; } = 1;
     public int _totalCircleNum { get; private set; }
     public float _nos { get; private set; }
     public float _carSpeed { get; private set; }

@@ -78,7 +78,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         if (_view._circleInfo == null || _view._circleNum == _lastCircleNum) return;
         _lastCircleNum = _view._circleNum;
         _view._circleInfo.text = str.Clear().Append(_lastCircleNum).Append('/').Append(_view._totalCircleNum).Append('圈').ToString();
-        _view._circleInfo.Node.Get<Animator>()?.Play("Next");
+        if (_lastCircleNum > 1) _view._circleInfo.Node.Get<Animator>()?.Play("Next");
     }
 
     // ---- Places -----------------------------------------------------------------------------------------------------
@@ -102,8 +102,8 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         for (int i = 0; i < lines.Count; i++) _view._rankInfoBgList[i].Node.Active = i == rank - 1;
         if (_view._rankNum is { } number && rank > 0 && rank < _view._currentRankNameList.Count)
         {
-            number.Sprite = _view._currentRankNameList[rank];
-            number.Node.Get<Animator>()?.Play(rank < _lastRankOfPlayerBg ? "Up" : "Down");
+            (number.Sprite, number.Enabled) = (_view._currentRankNameList[rank], true);
+            if (_lastRankOfPlayerBg > 0) number.Node.Get<Animator>()?.Play(rank < _lastRankOfPlayerBg ? "Up" : "Down");
         }
         // While it glides it lies over the others.
         if (rank > 0 && rank <= lines.Count) _view._rankInfoList[rank - 1].Node.Parent!.MoveToFront();
