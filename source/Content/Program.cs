@@ -33,6 +33,7 @@ static class Program
         yield return Step.Copy(In("Models"), "*.glb", "Models");
         yield return new("Sprites", [In("Sprites"), In("Tracks")], (target, log) => SpriteCompiler.Compile(In("Sprites"), target, log, In("Tracks")));
         yield return Step.Copy(In("Ghost"), "*.qv", "Ghost");
+        yield return Step.Copy(In("Pictures"), "*.jpg", "Textures");
         yield return Step.Copy(In("Sounds"), "*.ogg", "Sounds");
         foreach (var step in TrackCompiler.Steps(In("Tracks"))) yield return step;
     }

@@ -11,7 +11,8 @@ static class Program
         var stage = new Stage(Launcher.Start);
         foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);
         foreach (string screen in TemplateScreens.All) stage.Add(screen, () => TemplateScreens.Show(screen));
-        stage.Add(StartPage.Name, () => StartPage.Build(stage));
+        stage.Add(ScenesPage.Name, () => ScenesPage.Build(stage));
+        stage.Add(StartPage.Name, () => StartPage.Start(stage));
         return Host.Run(words, stage, StartPage.Name);
     }
 }

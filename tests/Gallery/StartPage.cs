@@ -1,36 +1,168 @@
+using static Overdrift.Tables.UserConstant;
+
 namespace Overdrift.Gallery;
 
-/// <summary>Lists all scenes; each opens with a click, and Escape leads back here.</summary>
-static class StartPage
+/// <summary>Where a player starts: choose a stage and a car, race, and come back with the gold. It stands in for the lobby.</summary>
+[View(ViewConstant.ViewId.MAIN)]
+sealed class StartPage : FirstBaseView
 {
     public const string Name = "Start";
-    const int Columns = 4, Width = 250, Height = 52, Gap = 12;
 
-    public static void Build(Stage stage)
+    const float ComesFrom = -7, ComeTime = 0.45f;
+    const int ForGold = 1, ForGoldOrDiamonds = 3;
+
+    static readonly string[] kinds = ["", "i-flag", "i-clock", "i-knockout", "i-pursuit"];
+    static Stage gallery = null!;
+    /// <summary>What the counter said last: new gold is counted up from there.</summary>
+    static int goldSeen;
+
+    byte stage;
+    short car;
+    Node place = null!;
+
+    static BusinessManager rules => BusinessManager.Instance;
+    static StageDao stages => DaoManager.Instance._stageDao;
+    static MountDao cars => DaoManager.Instance._mountDao;
+    static MountEntity garage => EntityManager.Instance._mountEntity;
+    static Wallet wallet => EntityManager.Instance._userEntity._propMap;
+
+    public static void Start(Stage from)
     {
-        var board = new Board("Gallery");
-        int index = 0;
-        foreach (string scene in stage.Names.Where(n => n != Name))
+        gallery = from;
+        Career.Start(() =>
         {
-            float left = 40 + index % Columns * (Width + Gap), top = 88 + index / Columns * (Height + Gap);
-            board.Button(scene, left, top, Width, Height, () => Loop.AtFrameEnd(() => Open(stage, scene)));
-            index++;
-        }
+            ViewClasses.Add(typeof(StartPage).Assembly);
+            LifeCycleManager.Instance._isEnterMain = true;
+            goldSeen = wallet[PropType.GOLD];
+            // The first scene is about to open its screen.
+            ViewManager.Instance._viewId = ViewConstant.ViewId.MAIN;
+        });
     }
 
-    static void Open(Stage stage, string scene)
+    public override void init()
     {
-        stage.Start(scene);
-        var way = new Node("WayBack");
-        way.Keep();
-        way.Add(new WayBack(stage));
+        makeStage();
+        bindTarget("UI/Gallery/Parts/StartPage");
+        listen("PrevStage", () => showStage((byte)(stage - 1)));
+        listen("NextStage", () => showStage((byte)(stage + 1)));
+        listen("PrevCar", () => showCar(car - 1));
+        listen("NextCar", () => showCar(car + 1));
+        listen("BuyBtn", buy);
+        listen("GoBtn", go);
+        listen("Scenes", () => Loop.AtFrameEnd(() => gallery.Start(ScenesPage.Name)));
+        find<Button>("GoBtn").Refused += () => CommonViewManager.Instance.showTip(isOpen ? "先买下这辆车" : "先通过上一关");
+        showCar(garage.getLastCar()._carID);
+        byte raced = rules._raceBiz._stageId;
+        showStage(raced == 0 || rules._raceBiz._isWin ? rules._stageBiz.getCurUnlockMaxStage() : raced);
+        countGold();
     }
 
-    sealed class WayBack(Stage stage) : Component
+    T find<T>(string path) where T : Component => _viewObj.Need(path)!.Get<T>()!;
+    void listen(string button, Action action) => UIHelper.addListener(find<Button>(button), action);
+    void write(string path, string text) => find<Text>(path).text = text;
+
+    void makeStage()
     {
-        public override void OnFrame()
+        place = Assets.Create("GarageObj/GaragePre")!.Need("Car")!;
+        // The stage cards take the right of the screen: the car stands left of its middle.
+        Assets.Create("GarageObj/CameraRoot")!.Need("Node/Camera")!.LocalAngles = new(11, 223, 0);
+        NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+    }
+
+    void countGold()
+    {
+        int gold = wallet[PropType.GOLD], before = goldSeen;
+        goldSeen = gold;
+        var text = find<Text>("Gold/num");
+        write("Diamonds/num", $"{wallet[PropType.DIAMOND]}");
+        Tween.Run(text, gold == before ? 0 : 1, Ease.Out, share => text.text = $"{before + (gold - before) * share:0}");
+    }
+
+    // ---- Stages
+
+    bool isOpen => rules._stageBiz.getStageInfo(stage)!._isUnlock;
+
+    void showStage(byte id)
+    {
+        stage = (byte)Math.Clamp((int)id, 1, stages._stageList.Count);
+        var row = stages._stageList[stage - 1];
+        var state = rules._stageBiz.getStageInfo(stage)!;
+        find<Image>("Card/Mask/Picture").Sprite = Sprites.Find(row._levelIcon);
+        find<Image>("Card/Mask/Picture").Grey = !state._isUnlock;
+        find<Image>("Card/Kind/Icon").Sprite = Sprites.Find(kinds[(int)row._competitionType]);
+        write("Card/Kind/Text", row._typeName);
+        find<DigitText>("Card/Number").text = $"{stage}";
+        write("Card/Name", row._name);
+        _viewObj.Need("Card/Lock")!.Active = !state._isUnlock;
+        for (byte i = 0; i < StageInfoEntity.Stars; i++)
         {
-            if (Input.WasPressed(Key.Escape)) Loop.AtFrameEnd(() => stage.Start(Name));
+            bool won = state._gainStarMap[i];
+            find<Image>($"Card/Star{i}").Sprite = Sprites.Find(won ? "i-star" : "i-star-off");
+            find<Image>($"Stars/Star{i}").Sprite = Sprites.Find(won ? "i-star" : "i-star-off");
+            write($"Stars/Text{i}", row._cnconditionDesArr[i]);
         }
+        write("Stars/PR", $"推荐 PR <color=#FFFFFF>{row._recommendPR}</color>");
+        (find<Button>("PrevStage").Interactable, find<Button>("NextStage").Interactable) = (stage > 1, stage < stages._stageList.Count);
+        refreshGo();
+    }
+
+    // ---- Cars
+
+    bool isOwned => rules._mountBiz.isOwnOneCar(car);
+
+    void showCar(int id)
+    {
+        car = (short)((id + cars._playerls.Count) % cars._playerls.Count);
+        var row = cars._playerls[car];
+        var info = rules._mountBiz.getCarInfo(car, garage._carOwnDic.GetValueOrDefault(car) ?? rules._mountBiz.getCarModIds(car));
+        rules._mountBiz.getCarPerformanceByMod(info);
+        var name = find<Image>("CarName");
+        name.Sprite = Sprites.Find(row._carIcon);
+        name.Rect.Width = name.Rect.Height * name.Sprite!.Width / name.Sprite.Height;
+        find<Image>("Grade").Sprite = Sprites.Find($"grade-{"dcbas"[row._quality - 1]}");
+        find<DigitText>("PRNum").text = $"{info.getPRValue()}";
+        write("About", row._describe);
+        _viewObj.Need("BuyBtn")!.Active = !isOwned && row._priceType is ForGold or ForGoldOrDiamonds;
+        write("BuyBtn/Text", $"{row._price}");
+        _viewObj.Need("CarLock")!.Active = !isOwned;
+        if (isOwned) drive(info);
+        refreshGo();
+        standHere(info, row._prefab);
+    }
+
+    static void drive(CarInfo info)
+    {
+        garage._lastUseCar = info;
+        cars.saveLastCar();
+    }
+
+    void standHere(CarInfo info, string model)
+    {
+        foreach (var old in place.Children.ToArray()) old.Destroy();
+        if (CarHelper.createCarForCarage(info._carModInfo, model) is not { } made) return;
+        made.SetParent(place, keepWorldPose: false);
+        Tween.Run(place.GetOrAdd<Group>(), ComeTime, Ease.Out, share => made.LocalPosition = new(0, 0, ComesFrom * (1 - share)));
+    }
+
+    void buy()
+    {
+        if (!rules._mountBiz.buyCar(car))
+        {
+            CommonViewManager.Instance.showTip("金币不够，再赢几场比赛吧");
+            return;
+        }
+        AudioManager.Instance.play(AudioManager.SOUND_PROSIT_GET);
+        countGold();
+        showCar(car);
+    }
+
+    // ---- Off we go
+
+    void refreshGo() => find<Button>("GoBtn").Interactable = stage > 0 && isOpen && isOwned;
+
+    void go()
+    {
+        AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
+        rules._raceBiz.enterRace(rules._raceBiz.initRace(stage));
     }
 }

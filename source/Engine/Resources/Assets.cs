@@ -4,11 +4,14 @@ namespace Overdrift.Engine;
 
 /// <summary>
 /// Everything the game loads by resource path, from the compiled content folder:
-/// "Templates/PATH.xml", "Models/PATH.glb", "Meshes/PATH.mesh", "Meshes/PATH.scene", "Textures/PATH.png", "Sounds/PATH.ogg", any other file as it is.
+/// "Templates/PATH.xml", "Models/PATH.glb", "Meshes/PATH.mesh", "Meshes/PATH.scene", "Textures/PATH.jpg", "Sounds/PATH.ogg", any other file as it is.
 /// What is missing gives null and one log line.
 /// </summary>
 public static class Assets
 {
+    /// <summary>Pixels; larger ones would not fit every graphics card.</summary>
+    const int LongestPicture = 4096;
+
     static readonly Dictionary<(Type, string), object?> loaded = [];
     static readonly Dictionary<Type, Func<string, object?>> loaders = [];
 
@@ -21,6 +24,7 @@ public static class Assets
         LoadWith(path => Exists($"Meshes/{path}.mesh") ? MeshFile.Read(FileOf($"Meshes/{path}.mesh")) : null);
         LoadWith(path => Exists($"Meshes/{path}.scene") ? SceneryFile.Read(FileOf($"Meshes/{path}.scene")) : null);
         LoadWith(Sprites.ByPath);
+        LoadWith(path => Read($"Textures/{path}.jpg") is { } picture ? Texture.Decode(picture, LongestPicture) : null);
     }
 
     /// <summary>A path without XML of its own may be a model.</summary>

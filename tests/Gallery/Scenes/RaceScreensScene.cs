@@ -29,6 +29,7 @@ sealed class RaceScreensScene : GalleryScene
         Add("Won", () => Settle(good));
         Add("Passed", () => Settle(new() { _finalRank = 3, _eclipse_time = 120, _maxSpeed = 221, _runtimeDriftDis = 130, _collisionTimes = 3 }));
         Add("Lost", () => Settle(poor));
+        Add("Loading", () => Open(ViewConstant.ViewId.BLACK_LOADING));
         Add("CountDown", () => XTool.Instance.StartRoutine(CountDown()));
         Add("Finish", Finish);
     }

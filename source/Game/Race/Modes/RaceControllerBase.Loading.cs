@@ -3,7 +3,7 @@ namespace Overdrift.Game;
 /// <summary>The sixteen load steps and the count-down.</summary>
 public abstract partial class RaceControllerBase
 {
-    const int LastStep = 15;
+    public const int LastStep = 15;
     const float CountDownFrom = 9, CountDownSpeed = 0.66f, StartAt = 5;
 
     protected float _timer;

@@ -89,6 +89,8 @@ public static partial class CarHelper
         string model = "Car/" + _prefabPath + _wheel + wheel;
         var slots = car.Need($"{NAME_STATIC_PART}/{NAME_BODY_PART}")?.Children;
         for (int i = 0; i < 4 && i < slots?.Count; i++) Fit(model, slots[i])?.Name = "wheel";
+        // Wheels are made for the left side; the shell turns only the rear one.
+        car.Find($"{NAME_STATIC_PART}/{NAME_BODY_BODY}/{WHEEL_ROT_FR}")?.LocalAngles = new(0, 0, 180);
         if (_prefabPath == HasSpareWheel && car.Find($"{NAME_STATIC_PART}/{WHEEL_SPAREWHEEL}") is { } spare) Fit(model, spare)?.Name = "wheel";
     }
 
