@@ -2,6 +2,7 @@
 
 Levels: near, race, far, and light, which shows the stored ambient light of the near one.
 """
+import json
 import math
 import sys
 import tempfile
@@ -18,6 +19,10 @@ from Kit import studio  # noqa: E402
 MESHES = dict(near=('m_m', 'Glass', 'Inside'), race=('m_r',), far=('m_l',))
 
 
+def new_wheel(code):
+    return next(car['newWheel'] for car in json.loads((HERE / 'cars.json').read_text()) if car['folder'] == code)
+
+
 def assemble(code, level='near', kind=1, wheel=None, at=(0, 0), turn=0):
     """Loads shell, wheels and parts and puts them together as the game does."""
     folder = HERE / code
@@ -26,7 +31,7 @@ def assemble(code, level='near', kind=1, wheel=None, at=(0, 0), turn=0):
     root = named[code]
     for o in shell:
         if o.type == 'MESH' and o.name.split('.')[0] not in MESHES[level]: bpy.data.objects.remove(o)
-    wheels = studio.load(wheel or sorted((folder / 'wheel').glob('*.glb'))[0])
+    wheels = studio.load(folder / 'wheel' / f'{wheel or new_wheel(code)}.glb')
     tyre = next(o for o in wheels if o.name.split('.')[0] == level)
     joints = ['WheelFL', 'WheelFR', 'WheelBL', 'WheelBR'] + ['SpareWheel'] * (code == 'QZBD')
     for joint in joints:

@@ -36,7 +36,7 @@ DESIGN = Design(
     ],
     lid=((-2.3, .965), (-1.6, .97), (.5, .95), (1.0, .95), (1.6, .935), (2.0, .905), (2.3, .86)), valley=.02,
     creases=[(4, [.9, .9, .8, .6, .4, .5, .8, .95, .95, .8, .6, .6, .8, .9, .9]), (3, [.5] * 3 + [0] * 12), (1, .7), (0, .5), (5, [.4] * 3 + [0] * 8 + [.6, .9, .9, .9])],
-    wheels=Wheels(front=1.50, rear=-1.38, track=.845, radius=.365, width=.27, rim=.262, flare=(.018, .14), designs=('star', 'block', 'fork', 'blade')),
+    wheels=Wheels(front=1.50, rear=-1.38, track=.845, radius=.365, width=.27, rim=.262, flare=(.018, .14), design='star'),
     cuts=[
         Cut('top', STRIPE, 'accent', corner=0, where=upper),
         Cut('side', [(1.1, .10), (1.1, .235), (-1.0, .285), (-1.0, .10)], corner=0, where=side, facing=-.5),

@@ -30,7 +30,7 @@ DESIGN = Design(
     valley=.035,
     creases=[(4, [.8, .8, .7, .5, .35, .4, .7, .95, .95, .85, .7, .7, .8, .9, .9]), (1, .7), (5, [.2] * 3 + [0] * 8 + [.5, .9, .9, .9]),
              (0, .5), (2, [.2] * 5 + [.5, .7, .7, .5] + [.2] * 6)],
-    wheels=Wheels(front=1.37, rear=-1.27, track=.87, designs=('blade', 'turbine', 'star', 'mesh')),
+    wheels=Wheels(front=1.37, rear=-1.27, track=.87, design='blade'),
     cuts=[
         Cut('side', [(1.0, .10), (1.0, .215), (-.50, .36), (-.9, .375), (-.9, .10)], corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .20), (.40, .20), (.48, .39), (-.2, .415)], 'dark', corner=.03, push=(0, .12, 0), shrink=.94, where=front),

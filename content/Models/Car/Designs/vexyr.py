@@ -35,7 +35,7 @@ DESIGN = Design(
     ],
     lid=((-2.3, .80), (-1.7, .80), (-1.0, .80), (-.3, .78), (.5, .76), (1.0, .70), (1.5, .60), (1.9, .53), (2.2, .475)), valley=.07,
     creases=[(4, [.8, .8, .7, .5, .3, .3, .6, .9, .9, .7, .4, .5, .9, .9, .9]), (1, .8), (0, .4), (2, [.5] * 12 + [.2] * 3), (5, [.2] * 3 + [0] * 8 + [.5, .9, .9, .9])],
-    wheels=Wheels(front=1.42, rear=-1.38, track=.885, radius=.365, width=.27, rim=.275, flare=(.014, .14), designs=('mesh', 'blade', 'turbine', 'star')),
+    wheels=Wheels(front=1.42, rear=-1.38, track=.885, radius=.365, width=.27, rim=.275, flare=(.014, .14), design='mesh'),
     cuts=[
         Cut('side', [(1.06, .08), (1.06, .19), (-1.02, .24), (-1.02, .08)], corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .19), (.30, .19), (.38, .31), (-.2, .33)], 'dark', corner=.02, push=(0, .10, 0), shrink=.95, where=front),

@@ -52,10 +52,10 @@ def build(design, folder):
     race, far = fitted(design, RACE)[0], fitted(design, FAR)[0]
     glass, near = near.where(near.materials == GLASS), near.where(near.materials != GLASS)
     inside = finish(cabin.inside(design, NEAR)) + finish(cabin.steering_wheel(design), mirror=False)
-    wheels = {name: wheel.build(design.wheels, name) for name in design.wheels.designs}
+    wheels = {name: wheel.build(design.wheels, name) for name in wheel.DESIGNS}
     w = design.wheels
     joints = [('WheelFL', w.track, w.front), ('WheelFR', -w.track, w.front), ('WheelBL', w.track, w.rear), ('WheelBR', -w.track, w.rear)]
-    tyres = next(iter(wheels.values()))['far']
+    tyres = wheels[design.wheels.design]['far']
     standing = [tyres.moved((x, -f, w.radius)) for _, x, f in joints]
 
     whole = blockers(near, glass, inside, *standing)

@@ -21,14 +21,14 @@ def pair(x, f, z):
 def entry(design, folder):
     plan_x, plan_f = design.outline
     w = design.wheels
-    files = {kind: sorted(p.stem for p in (folder / design.code / kind).glob('*.glb')) for kind in ('spoiler', 'empennage', 'airport', 'shovel')}
+    files = {kind: sorted(p.stem for p in (folder / design.code / kind).glob('*.glb')) for kind in ('wheel', 'spoiler', 'empennage', 'airport', 'shovel')}
     return dict(
         folder=design.code, shell=design.code, name=design.name, character=design.character,
         paint=hex_color(design.paint), accent=hex_color(design.accent),
         length=round(max(plan_f) - min(plan_f), 2), width=round(2 * max(plan_x), 2),
         height=round(max(p[2] for p in design.cabin[-1]) + design.roof, 2),
         wheelbase=round(w.front - w.rear, 2), wheelRadius=w.radius,
-        wheels=[*w.designs], **files,
+        newWheel=w.design, **files,
         exhausts=[p for x, f, z, _ in design.exhausts for p in (pair(x, f - .05, z) if x else pair(x, f - .05, z)[:1])],
         headlights=pair(*design.headlight), taillights=pair(*design.taillight))
 

@@ -56,7 +56,7 @@ class Wheels:
     gap: float = .035        # between tyre and arch
     flare: tuple = (.022, .14)    # how far the skin swells round an arch, and over what width
     cover: float = 0         # height up to which the rear arches are open; above it the wheels are hidden
-    designs: tuple = ('blade', 'fork', 'turbine', 'dish')
+    design: str = 'blade'    # what the car stands on when it is new
 
 
 @dataclass

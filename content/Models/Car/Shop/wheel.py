@@ -17,7 +17,7 @@ DESIGNS = dict(
     fork=(6, [(-.06, -.22, .013, .011), (.06, .22, .013, .011)]),
     turbine=(9, [(0, .42, .014, .020)]),
     star=(5, [(0, 0, .040, .026)]),
-    dish=(8, [(0, 0, .022, .012)]),
+    dish=(12, [(0, 0, .010, .012)]),
     mesh=(10, [(-.0, .30, .009, .008), (.0, -.30, .009, .008)]),
     block=(6, [(0, 0, .045, .050)]),
 )
@@ -26,6 +26,8 @@ DESIGNS = dict(
 def spokes(bm, design, rim, face, sections):
     count, strands = DESIGNS[design]
     hub = .045
+    if design == 'dish':    # a solid plate under its ribs
+        mesh.lathe(bm, [(face * .86 - .008, rim - .018), (.066 + (face * .86 - .066) * .3, rim * .55), (.056, hub)], 22, METAL)
     for k in range(count):
         for start, end, wide, narrow in strands:
             rings = []
@@ -82,8 +84,8 @@ def far(w, design):
     bm = bmesh.new()
     h, r, rim, steps = w.width / 2, w.radius, w.rim, 10
     mesh.lathe(bm, [(-h, r), (h, r), (h * .9, rim)], steps, RUBBER)
-    disc = bm.faces.new([bm.verts.new((h * .9, rim * math.sin(a), rim * math.cos(a))) for a in np.arange(steps) * 2 * math.pi / steps])
-    disc.material_index = METAL
+    disc = mesh.lathe(bm, [(h * .9, rim), (h * .5, .0001)], steps, METAL)
+    mesh.paint(disc[::2], DARK)    # five spokes out of ten triangles
     return bm
 
 
@@ -96,6 +98,5 @@ def build(w, design):
         orient(bm)
         levels[name] = finish(bm, mirror=False, sharp=32)
     for name, surface in levels.items():
-        if name == 'far': surface.colors[surface.materials == METAL] *= .55
-        else: occlude(surface, blockers(surface, ground=False), reach=.15, lift=.006)
+        if name != 'far': occlude(surface, blockers(surface, ground=False), reach=.15, lift=.006)
     return levels
