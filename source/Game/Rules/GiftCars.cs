@@ -7,13 +7,13 @@ static class GiftCars
     {
         if (!EntityManager.Instance._logEntity._try.ContainsKey(LogEntity.FinishedItemRaces)) return;
         var texts = DaoManager.Instance._commonDao;
-        give((short)texts.Number(CommonDao.SEND_CAR));
-        if (texts.Numbers(CommonDao.LADDER_CAR) is [var score, var car, ..] && EntityManager.Instance._ladderEntity._integral >= score) give((short)car);
+        Give((short)texts.Number(CommonDao.SEND_CAR));
+        if (texts.Numbers(CommonDao.LADDER_CAR) is [var score, var car, ..] && EntityManager.Instance._ladderEntity._integral >= score) Give((short)car);
     }
 
-    static void give(short car)
+    public static void Give(short car)
     {
-        if (BusinessManager.Instance._mountBiz.isOwnOneCar(car)) return;
+        if (!DaoManager.Instance._mountDao._playerls.ContainsKey(car) || BusinessManager.Instance._mountBiz.isOwnOneCar(car)) return;
         PayBiz.showAward(new() { [BusinessManager.Instance._payBiz.getPropTypeByCarId(car)] = 1 });
         BusinessManager.Instance._mountBiz.gainCar(car);
     }

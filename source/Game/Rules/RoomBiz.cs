@@ -66,12 +66,13 @@ public sealed partial class RoomBiz
 
     // ---- Races
 
-    /// <summary>The cars that the server has dealt out.</summary>
+    /// <summary>The cars that the server has dealt out. For one that this game does not know, the first drives.</summary>
     public List<PVPPlayerData> updateRaceInfo(RaceStartLoadBroadCast msg) => [.. msg.carInfo.Select((player, seat) =>
     {
-        var car = BusinessManager.Instance._mountBiz.getPVPCarInfo((short)player.carId);
+        short preset = player.carId < DaoManager.Instance._mountDao._pvpCarList.Count ? (short)player.carId : (short)0;
+        var car = BusinessManager.Instance._mountBiz.getPVPCarInfo(preset);
         (car._wayNo, car._headUrl) = ((int)player.wayNo, "");
-        return new PVPPlayerData { _pvpCarId = (short)player.carId, _carInfo = car, _uid = player.uid, _seatIdx = seat, _wayNo = (int)player.wayNo };
+        return new PVPPlayerData { _pvpCarId = preset, _carInfo = car, _uid = player.uid, _seatIdx = seat, _wayNo = (int)player.wayNo };
     })];
 
     /// <summary>Name of the picture of a player's car.</summary>

@@ -29,7 +29,9 @@ public static class DateTimeUtil
     public static int getTodayNum() => DateTime.Today is var day ? day.Year * 10000 + day.Month * 100 + day.Day : 0;
     /// <summary>The day of such a number.</summary>
     public static DateTime getDay(int num) => new(num / 10000, num / 100 % 100, num % 100);
-    public static string getTodayByString() => DateTime.Today is var day ? $"{day.Year}.{day.Month}.{day.Day}" : "";
+    public static string getTodayByString() => getDayText(DateTime.Today);
+    /// <summary>"2024.3.9"</summary>
+    public static string getDayText(DateTime day) => $"{day.Year}.{day.Month}.{day.Day}";
 
     /// <summary>A race time, "mm:ss:hh" with hundredths; nothing for a negative one. The buffer spares garbage.</summary>
     public static string getSecondToFormatTime(float seconds, StringBuilder buffer)

@@ -3,6 +3,7 @@ namespace Overdrift.Game;
 /// <summary>The controllers of the web servers; they live from the loader to the end of the run and hear answers in this order.</summary>
 public sealed class ProtocolControllerManager : Singleton<ProtocolControllerManager>
 {
+    public LadderProtocolController _ladderProtocolController { get; private set; } = null!;
     public LoginProtocolController _loginProtocolController { get; private set; } = null!;
     public PayProtocolController _payProtocolController { get; private set; } = null!;
     public HeartProtocolController _heartProtocolController { get; private set; } = null!;
@@ -12,6 +13,7 @@ public sealed class ProtocolControllerManager : Singleton<ProtocolControllerMana
 
     public void init()
     {
+        _ladderProtocolController = new();
         _loginProtocolController = new();
         _payProtocolController = new();
         _heartProtocolController = new();
@@ -29,6 +31,8 @@ public sealed class ProtocolControllerManager : Singleton<ProtocolControllerMana
             _loginProtocolController.login();
             _payProtocolController.queryChannel();
         };
+        LobbyLinks.LobbyEntered -= askForAwards;
+        LobbyLinks.LobbyEntered += askForAwards;
         WeChatAccount.WebLogin = (openId, token) => _loginProtocolController.loginVX(openId, token, enter);
         PayOffLineBiz.Prepay = (wallet, product) =>
         {
@@ -36,6 +40,12 @@ public sealed class ProtocolControllerManager : Singleton<ProtocolControllerMana
             if (wallet == DtType.WECHAT_PAT) _payProtocolController.wechatpay(product, rules.wechatPayCallBack);
             else _payProtocolController.alipay(product, rules.alipayCallBack);
         };
+    }
+
+    static void askForAwards()
+    {
+        Instance._ladderProtocolController.awardSeasonByBG();
+        Instance._ladderProtocolController.awardCheck();
     }
 
     static void enter(LoginRoot? reply, Http.RequestState state)

@@ -65,7 +65,7 @@ public sealed partial class Http
     }
 
     /// <summary>One controller's fault costs the others nothing.</summary>
-    void answered(HttpResponse response)
+    internal void answered(HttpResponse response)
     {
         foreach (var hear in Delegate.EnumerateInvocationList(_responseDelegate))
         {

@@ -74,14 +74,15 @@ public sealed partial class RaceBiz
     };
 
     /// <summary>The race on the row's track; null when there is no such row or track.</summary>
-    RaceDataPVE? onTrack(StageConstant.CompetitionType type, CompetitionData? row, string what)
+    RaceDataPVE? onTrack(StageConstant.CompetitionType type, CompetitionData? row, string what) => onTrack(RaceData.createPVEData(type), row, what);
+
+    T? onTrack<T>(T race, CompetitionData? row, string what) where T : RaceData
     {
         if (row == null || !tables._stageDao._mapDataList.TryGetValue(row._mapId, out var map))
         {
-            D.e(row == null ? $"{what}: there is no such {type} race in the tables" : $"{what}: there is no track {row._mapId}");
+            D.e(row == null ? $"{what}: there is no such {race._raceType} race in the tables" : $"{what}: there is no track {row._mapId}");
             return null;
         }
-        var race = RaceData.createPVEData(type);
         race._competitionData = _competitionData = row;
         _mapId = map._mapID;
         race.SetMap(map);

@@ -26,6 +26,15 @@ public class RaceData
     }
 
     public static RaceDataPVE createPVEData(StageConstant.CompetitionType type) => new() { _raceType = type };
+    public static RaceDataPVP createPVPData(StageConstant.CompetitionType type) => new() { _raceType = type };
+}
+
+/// <summary>A race against the other players of a room.</summary>
+public sealed class RaceDataPVP : RaceData
+{
+    public uint _uid { get; set; }
+    public PVPPlayerData _ownPlayerData = new();
+    public List<PVPPlayerData> _otherPlayerData = [];
 }
 
 /// <summary>A race against computer drivers.</summary>

@@ -1,0 +1,92 @@
+using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Game;
+
+public sealed class RankingRecentRequest() : RequestMessage<HistoricalRecordReqMsg>(MsgCode.C2S_HISTORICAL_RECORD_REQ);
+public sealed class RankingListRequest() : RequestMessage<RankingListReqMsg>(MsgCode.C2S_RANKING_LIST_REQ);
+public sealed class RankingSettleRequest() : RequestMessage<LadderSettleReqMsg>(MsgCode.C2S_LADDER_SETTLE_REQ);
+public sealed class SeasonInfoRequest() : RequestMessage<SeasonInfoReqMsg>(MsgCode.C2S_SEASON_INFO_REQ);
+public sealed class StartGameRequest() : RequestMessage<MatchOpponentReqMsg>(MsgCode.C2S_MATCH_OPPONENT_REQ);
+public sealed class RankingAwardInfoRequest() : RequestMessage<SeasonAwardInfoReqMsg>(MsgCode.C2S_AWARD_INFO_REQ);
+
+public sealed class RankingRecentResponse() : ResponseMessage<HistoricalRecordRespMsg>(MsgCode.S2C_HISTORICAL_RECORD_REP)
+{
+    public override bool update()
+    {
+        BusinessManager.Instance._ladderProtocalBiz.updateRecent(_msg.items);
+        EventCenter.Instance.send(ViewId.LADDER_RECENT, ViewEventConstant.RECENT_REFRESH);
+        return false;
+    }
+}
+
+public sealed class RankingListResponse() : ResponseMessage<RankingListRespMsg>(MsgCode.S2C_RANKING_LIST_REP)
+{
+    public override bool update()
+    {
+        BusinessManager.Instance._ladderProtocalBiz.updateTopList(_msg.topLists);
+        EventCenter.Instance.send(ViewId.LADDER_TOP, ViewEventConstant.TOP_LADDER_TOP);
+        return false;
+    }
+}
+
+/// <summary>What a race brought: shown first, then the player's.</summary>
+public sealed class RankingSettleResponse() : ResponseMessage<LadderSettleRespMsg>(MsgCode.S2C_LADDER_SETTLE_REP)
+{
+    public override bool update()
+    {
+        EventCenter.Instance.send(new(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE_RESPOND, new() { DataMap = { [Bundle.defaultKey] = _msg } }));
+        EntityManager.Instance._ladderEntity._integral = _msg.integral;
+        pay(PropType.GOLD, _msg.gold);
+        pay(PropType.GOLD, _msg.extraGold);
+        pay(PropType.MOD, _msg.refit);
+        DaoManager.Instance._userDao.saveProp();
+        DaoManager.Instance._ladderDao.saveData();
+        return false;
+    }
+
+    /// <summary>No race costs anything, and no wallet runs over.</summary>
+    static void pay(PropType type, int count)
+    {
+        var wallet = EntityManager.Instance._userEntity._propMap;
+        wallet[type] += Math.Clamp(count, 0, int.MaxValue - Math.Max(wallet[type], 0));
+    }
+}
+
+public sealed class SeasonInfoResponse() : ResponseMessage<SeasonInfoRespMsg>(MsgCode.S2C_SEASON_INFO_REP)
+{
+    public override bool update()
+    {
+        EntityManager.Instance._ladderEntity.setSeasonId(_msg);
+        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_ENTER_LADDER);
+        return false;
+    }
+}
+
+/// <summary>The opponents are found: the ladder's lobby starts the race.</summary>
+public sealed class StartGameResponse() : ResponseMessage<MatchOpponentRespMsg>(MsgCode.S2C_MATCH_OPPONENT_REP)
+{
+    public override bool update()
+    {
+        if (BusinessManager.Instance._ladderProtocalBiz.createRaceData(_msg.carList, _msg.mapId) is { } race) Start(race, _msg.time);
+        return false;
+    }
+
+    public static void Start(RaceDataPVE race, string fastestTime)
+    {
+        BusinessManager.Instance._raceBiz.initRank(race);
+        EntityManager.Instance._ladderEntity._fast = fastestTime;
+        NotificationCenter.getInstance().postMessage(Event.TEST_INIT, BusinessManager.Instance._raceBiz._playerCarRaceData);
+        EventCenter.Instance.send(new(ViewId.MANY_PEOPLE_RANK, ViewEventConstant.LADDER_MATH_OPPONENT, new() { DataMap = { [Bundle.defaultKey] = race } }));
+    }
+}
+
+public sealed class RankingAwardInfoResponse() : ResponseMessage<SeasonAwardInfoRespMsg>(MsgCode.S2C_AWARD_INFO_REP)
+{
+    public override bool update()
+    {
+        EntityManager.Instance._ladderEntity._seasonAwardInfo = _msg.info;
+        EventCenter.Instance.send(ViewId.LADDER_AWARD, ViewEventConstant.AWARD_REFRESH);
+        return false;
+    }
+}

@@ -1,0 +1,70 @@
+using ProtoBuf;
+using static Overdrift.Game.ViewConstant;
+
+namespace Overdrift.Game;
+
+public enum ReconnectState { UNUSE, ROOM, RACE, LOBBY }
+
+/// <summary>Where the server has a player who was away.</summary>
+[ProtoContract]
+public sealed class ReconnectResp
+{
+    [ProtoMember(1)] public ReconnectState state { get; set; }
+    [ProtoMember(2)] public List<RaceDriveInfo> driveInfo { get; } = [];
+    [ProtoMember(3, IsRequired = true)] public RoomInfo roomInfo { get; set; } = new();
+    [ProtoMember(4, IsRequired = true)] public RaceStartLoadBroadCast startData { get; set; } = new();
+}
+
+[ProtoContract]
+public sealed class RoomInfo
+{
+    [ProtoMember(1)] public uint table_id { get; set; }
+    [ProtoMember(2)] public byte[]? passwd { get; set; }
+    [ProtoMember(3)] public List<seat_info> player { get; } = [];
+}
+
+/// <summary>Takes a player who was away back to where the others are.</summary>
+public sealed class PlayerReconnetResponse() : ResponseMessage<ReconnectResp>(MsgCode.S2C_MSG_RECONNECT)
+{
+    static RoomEntity room => EntityManager.Instance._roomEntity;
+    static RoomBiz rules => BusinessManager.Instance._roomBiz;
+
+    public override bool update()
+    {
+        bool isRacing = LifeCycleManager.Instance._isRacing;
+        switch (_msg.state)
+        {
+            case ReconnectState.ROOM when isRacing:
+                room.ReconnectType = ReconnectType.ToRoom;
+                SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
+                break;
+            case ReconnectState.ROOM: openRoom(); break;
+            case ReconnectState.RACE when isRacing:
+                room.ReconnectType = ReconnectType.None;
+                foreach (var car in _msg.driveInfo) NotificationCenter.getInstance().notify(Event.NET_SYNDATA, car);
+                NotificationCenter.getInstance().notify(Event.NET_RESUME_RACE, null);
+                break;
+            case ReconnectState.RACE: joinRace(); break;
+            case ReconnectState.LOBBY when isRacing: room.ReconnectType = ReconnectType.ToMain; break;
+            case ReconnectState.LOBBY: EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.REC_IS_LEAVE_ROOM_VIEW); break;
+        }
+        return false;
+    }
+
+    void openRoom()
+    {
+        string number = CommonTool.bytes2String(_msg.roomInfo.passwd);
+        if (!int.TryParse(number, out int digits)) return;
+        (room.ReconnectType, room.roomID, room.passwd) = (ReconnectType.None, _msg.roomInfo.table_id, number);
+        if (!ViewManager.Instance.hasView(ViewId.ROOM_VIEW)) rules.createdRoom(1, digits);
+        rules.updateSeatInfo(_msg.roomInfo.player);
+        EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_ADD_PLAYER_DATA);
+    }
+
+    void joinRace()
+    {
+        var drivers = room._playersMathInfo = rules.updateRaceInfo(_msg.startData);
+        var races = BusinessManager.Instance._raceBiz;
+        if (races.enterRace(races.initRacePVPAutoDrive((byte)_msg.startData.mapId, drivers))) room.ReconnectType = ReconnectType.ToMatch;
+    }
+}

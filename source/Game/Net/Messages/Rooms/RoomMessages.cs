@@ -1,0 +1,131 @@
+using static Overdrift.Game.ViewConstant;
+
+namespace Overdrift.Game;
+
+public sealed class PlayerCreateRoomRequest() : RequestMessage<msg_create_table_req>(MsgCode.C2S_MSG_REQ_CREATE_TABLE, NetTipType.Common);
+public sealed class PlayerEnterRoomRequest() : RequestMessage<msg_enter_table_req>(MsgCode.C2S_MSG_ENTER_TABLE_REQ, NetTipType.Common);
+public sealed class PlayerLeaveRoomRequest() : RequestMessage<msg_leave_table_req>(MsgCode.C2S_MSG_BACK_LOBBY, NetTipType.Common);
+public sealed class PlayerReadyRequest() : RequestMessage<msg_table_ready_req>(MsgCode.C2S_MSG_TABLE_READY, NetTipType.Common);
+public sealed class PlayerChatRequest() : RequestMessage<msg_table_chat_req>(MsgCode.C2S_MSG_TABLE_CHAT);
+
+/// <summary>An answer about the player's room.</summary>
+public abstract class RoomResponse<TBody>(MsgCode code) : ResponseMessage<TBody>(code) where TBody : new()
+{
+    protected const uint Success = 1;
+
+    protected static RoomEntity room => EntityManager.Instance._roomEntity;
+    protected static RoomBiz rules => BusinessManager.Instance._roomBiz;
+
+    /// <summary>The request need not be waited for any more.</summary>
+    protected static void release() => CommonViewManager.Instance.showWaitViewDelay(false, "");
+
+    protected static void leave()
+    {
+        (room.passwd, room.roomID, room.players) = ("", 0, null);
+        EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.REC_IS_LEAVE_ROOM_VIEW);
+    }
+
+    protected static void tell(ViewId view, int type, Dictionary<string, object?> news)
+        => EventCenter.Instance.send(new(view, type, new() { DataMap = news }));
+}
+
+public sealed class PlayerCreateRoomResponse() : RoomResponse<msg_create_table_rep>(MsgCode.S2C_MSG_CREATE_TABLE_REP)
+{
+    public override bool update()
+    {
+        release();
+        string number = CommonTool.bytes2String(_msg.passwd);
+        if (_msg.result != Success || !int.TryParse(number, out int digits)) return false;
+        (room.roomID, room.passwd) = (_msg.table_id, number);
+        rules.createdRoom((int)_msg.result, digits);
+        NetworkManager.Instance._tcp?._raceHandler.sendAIDebugReq();
+        return false;
+    }
+}
+
+public sealed class PlayerEnterRoomResponse() : RoomResponse<msg_enter_table_rep>(MsgCode.S2C_MSG_ENTER_TABLE)
+{
+    const uint Full = 4, NoSuchRoom = 14, InAnother = 20;
+
+    public override bool update()
+    {
+        release();
+        if (_msg.result == Success) room.roomID = _msg.table_id;
+        if (_msg.result is Success or Full or NoSuchRoom or InAnother)
+            tell(ViewId.ROOMBTNS_VIEW, ViewEventConstant.REC_ROOMID_STATE, new() { [EventDataKey.ROOM_ID_STATE] = (int)_msg.result });
+        return false;
+    }
+}
+
+public sealed class PlayerLeaveRoomResponse() : RoomResponse<msg_leave_table_rep>(MsgCode.S2C_MSG_BACK_LOBBY_REP)
+{
+    public override bool update()
+    {
+        release();
+        if (_msg.result == Success) leave();
+        return false;
+    }
+}
+
+/// <summary>The server has closed the room for this player.</summary>
+public sealed class PlayerKickOutRoomResponse() : RoomResponse<msg_kick_out_room_rep>(MsgCode.S2C_MSG_NOTIFY_LEAVE_ROOM)
+{
+    public override bool update()
+    {
+        leave();
+        return false;
+    }
+}
+
+public sealed class PlayerDesInfoResponse() : RoomResponse<msg_table_info_rep>(MsgCode.S2C_MSG_TABLE_INFO);
+
+public sealed class PlayerSeatInfoResponse() : RoomResponse<msg_seat_info_rep>(MsgCode.S2C_MSG_SEATS_INFO)
+{
+    public override bool update()
+    {
+        rules.updateSeatInfo(_msg.players);
+        EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_ADD_PLAYER_DATA);
+        return false;
+    }
+}
+
+public sealed class PlayerReadyResponse() : RoomResponse<msg_table_ready_rep>(MsgCode.S2C_MSG_TABLE_READY_REP)
+{
+    public override bool update()
+    {
+        long own = EntityManager.Instance._userEntity.uid;
+        if ((room.players ?? []).Zip(_msg.readys).Any(seat => seat.First.uid == own && seat.First.is_ready != (seat.Second != 0))) release();
+        rules.updateSeatInfo(_msg.readys);
+        tell(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_REFRESH_ISREDEADY_STATE, new() { ["refreshisRedeayBtnState"] = _msg.readys });
+        return false;
+    }
+}
+
+public sealed class PlayerChatResponse() : RoomResponse<msg_table_chat_rep>(MsgCode.S2C_MSG_TABLE_CHAT)
+{
+    public override bool update()
+    {
+        string text = CommonTool.bytes2String(_msg.chat_msg);
+        Log.Info("下行聊天记录:" + text);
+        switch ((ChatType)_msg.type)
+        {
+            case ChatType.Face: say(ViewEventConstant.REC_CHAT_EXPERSSION_CONTENT, "playerChatContent", text); break;
+            case ChatType.Character: say(ViewEventConstant.REC_CHAT_WORD_CONTENT, "playerChatContent", text); break;
+            case ChatType.Voice: say(ViewEventConstant.GET_VOICE_URL_AND_TO_DOWN, "voiceUrl", text); break;
+        }
+        return false;
+    }
+
+    void say(int type, string key, string text) => tell(ViewId.ROOM_VIEW, type, new() { ["playerName"] = (int)_msg.uid, [key] = text });
+}
+
+/// <summary>How the race ended that the player had to leave.</summary>
+public sealed class PlayerReconnectSettleResponse() : RoomResponse<msg_room_settle_rep>(MsgCode.S2C_MSG_SETTLE_REP)
+{
+    public override bool update()
+    {
+        ViewManager.Instance.getView(ViewId.PVP_OUT_SETTLE_VIEW);
+        tell(ViewId.PVP_OUT_SETTLE_VIEW, ViewEventConstant.OUT_SETTLE, new() { [Bundle.defaultKey] = _msg });
+        return false;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Overdrift.Game;
+
+public sealed partial class RaceBiz
+{
+    const byte OnlineLaps = 1;
+
+    /// <summary>The race of a room. The player is one of the drivers.</summary>
+    public RaceDataPVP? initRacePVPAutoDrive(byte competitionId, List<PVPPlayerData> drivers)
+    {
+        uint uid = (uint)state._userEntity.uid;
+        return drivers.Find(driver => driver._uid == uid) is { } own ? initRacePVPAutoDrive(competitionId, own, drivers.FindAll(driver => driver != own)) : null;
+    }
+
+    public RaceDataPVP? initRacePVPAutoDrive(byte competitionId, PVPPlayerData own, List<PVPPlayerData> others)
+    {
+        const StageConstant.CompetitionType type = StageConstant.CompetitionType.PVP_AUTO_DRIVE;
+        var row = stages.getCompetitionData(type, competitionId);
+        if (row != null) row._lap = OnlineLaps;
+        if (onTrack(RaceData.createPVPData(type), row, $"online race {competitionId}") is not { } race) return null;
+        BusinessManager.Instance._roomBiz.startGame();
+        (race._uid, race._ownPlayerData, race._otherPlayerData) = ((uint)state._userEntity.uid, own, others);
+        race._playerInfo = own._carInfo;
+        race._playerInfo._headUrl = state._userEntity.headURL;
+        copyForTuning(own._carInfo);
+        (_competitionType, _carId, _carNum) = (type, own._carInfo._carID, others.Count + 1);
+        return race;
+    }
+}
