@@ -30,7 +30,8 @@ public static class Loop
     {
         Clock.FrameCount++;
         Raise(FrameStarting);
-        Scenes.SwitchIfAsked();
+        // Frames and steps fall together alike in each new scene: a race is the same whenever it is started.
+        if (Scenes.SwitchIfAsked()) stepDebt = 0;
 
         float frame = Clock.FrameTime * Clock.Scale;
         stepDebt += frame;

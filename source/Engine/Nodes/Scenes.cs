@@ -26,14 +26,16 @@ public static class Scenes
         else asked = index;
     }
 
-    internal static void SwitchIfAsked()
+    /// <summary>True when a new scene stands.</summary>
+    internal static bool SwitchIfAsked()
     {
-        if (asked is not { } index) return;
+        if (asked is not { } index) return false;
         asked = null;
         Clear();
         Current = index;
         Loop.Guard($"scene {index}", builders[index]);
         Loaded?.Invoke(index);
+        return true;
     }
 
     static void Clear()

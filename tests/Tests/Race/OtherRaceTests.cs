@@ -32,4 +32,38 @@ public class OtherRaceTests : LoadedGame
         Assert.True(new HeadlessRace(Rules._raceBiz.initTextbook(100)!).Finish());
         Assert.Equal([101], State._guideEntity._unfinish);
     }
+
+    public static TheoryData<string, Action<RaceData>> Faults => new()
+    {
+        { "there is no track \"Nowhere\"", race => race._prefab = "Nowhere" },
+        { "has no waypoints \"Nowhere\"", race => race._wayInfo = "Nowhere" },
+        { "0 places for 5 cars", race => race._competitionData!._carPosition = "Nowhere" },
+        { "Ghost/nobody.qv", race =>
+            {
+                race._raceType = StageConstant.CompetitionType.LICENSE;
+                race._competitionData = new LicenseCompetitionData { _ghostFile = "Ghost/nobody.qv", _lap = 1, _carPosition = race._competitionData!._carPosition };
+            } },
+    };
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void A_race_that_cannot_be_run_leads_back_to_the_lobby_and_says_why(string reason, Action<RaceData> spoil)
+    {
+        Log.Strict = false;
+        var lines = new List<string>();
+        Log.Written += Note;
+        try
+        {
+            var race = Rules._raceBiz.initRace(1)!;
+            spoil(race);
+            Rules._raceBiz.enterRace(race);
+            Assert.True(HeadlessRace.RunUntil(() => Scenes.Current == (int)SceneType.RACESCENE, 1));
+            Assert.True(HeadlessRace.RunUntil(() => Scenes.Current == (int)SceneType.MAINSCENE, 10));
+        }
+        finally { Log.Written -= Note; }
+        Assert.Contains(lines, line => line.StartsWith("the race cannot be run", StringComparison.Ordinal) && line.Contains(reason));
+        Assert.Single(CommonViewManager.Instance._tipViewList);
+
+        void Note(Log.Level level, string text, string trace) => lines.Add(text);
+    }
 }

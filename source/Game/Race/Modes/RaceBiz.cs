@@ -55,8 +55,8 @@ public sealed partial class RaceBiz
     public void post(RaceData race)
     {
         var mail = NotificationCenter.getInstance();
-        while (mail.recvMessage(Event.POST_RACE_DATA) != null) { }
-        while (mail.recvMessage(Event.TEST_INIT) != null) { }
+        foreach (int box in (ReadOnlySpan<int>)[Event.POST_RACE_DATA, Event.TEST_INIT, Event.UI_RACE_POST, Event.SMALLMAP_REMOVECAR])
+            while (mail.recvMessage(box) != null) { }
         mail.postMessage(Event.POST_RACE_DATA, race);
         mail.postMessage(Event.TEST_INIT, _playerCarRaceData);
     }

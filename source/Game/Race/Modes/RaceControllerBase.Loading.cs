@@ -72,7 +72,10 @@ public abstract partial class RaceControllerBase
                 _sceneLoader = SceneLoader.create(_raceData!._prefab, this);
                 return true;
             // The routine itself goes on to the next step when the track stands.
-            case 3: CoroutineTool.startCoroutine(_sceneLoader!.loadScene()); return false;
+            case 3:
+                if (_sceneLoader!._isMissing) throw new RaceException($"there is no track \"{_raceData!._prefab}\"");
+                CoroutineTool.startCoroutine(_sceneLoader.loadScene());
+                return false;
             case 4: return _sceneLoader!.loadCarPosition();
             case 5: return _sceneLoader!.loadLapFinish();
             case 6: return _sceneLoader!.load321Go();

@@ -9,6 +9,9 @@ public sealed class SceneLoader
     readonly Node _cameraRootObj;
     bool _isLoadScene, _playingFinshAm;
 
+    /// <summary>There is no such track.</summary>
+    public bool _isMissing { get; private set; }
+
     /// <summary>Parent of the track, the grid and the banners.</summary>
     public Node _sceneRootObj { get; }
     public Node _carRootObj { get; }
@@ -51,7 +54,11 @@ public sealed class SceneLoader
         _isLoadScene = true;
         yield return null;
         _sceneModelRoot = Assets.Create("Environment/" + _scenePrefab, _sceneRootObj);
-        if (_sceneModelRoot == null) yield break;
+        if (_sceneModelRoot == null)
+        {
+            _isMissing = true;
+            yield break;
+        }
         _animRootObj = _sceneModelRoot.Find("Anim");
         _raceCtrl._step++;
     }

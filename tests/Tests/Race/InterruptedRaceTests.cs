@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace Overdrift.Tests;
+
+/// <summary>Races that are left, driven again or paused at any moment leave nothing behind that the next one could feel.</summary>
+public class InterruptedRaceTests : LoadedGame
+{
+    const byte Stage = 1;
+
+    /// <summary>Where everybody is some seconds into the same race.</summary>
+    static List<Vector3> Drive()
+    {
+        var race = HeadlessRace.Stage(Stage, seed: 5);
+        HeadlessRace.Run(20);
+        var places = race.Controller!.getCars().ConvertAll(car => car.getTarget()!.Position);
+        HeadlessRace.Leave();
+        return places;
+    }
+
+    /// <summary>Seconds after the lobby: loading, count-down, race.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(1.5f)]
+    [InlineData(5)]
+    [InlineData(14)]
+    public void With_all_its_screens(float moment)
+    {
+        var undisturbed = Drive();
+        foreach (bool pauses in new[] { false, true })
+        {
+            Assert.True(Rules._raceBiz.enterRace(Rules._raceBiz.initRace(Stage)));
+            HeadlessRace.Run(moment);
+            if (pauses && Scenes.FindAll<Just4Test>() is [{ IsRacing: true } race])
+            {
+                race.controller!.pause(false);
+                HeadlessRace.Run(1);
+            }
+        }
+        SceneManager.GetInstance().LoadScene(SceneType.EMPTYSCENE);
+        HeadlessRace.Run(4);
+        Assert.Equal(1, Clock.Scale);
+        Assert.Equal(undisturbed, Drive());
+    }
+
+    [Fact]
+    public void Once_it_is_decided()
+    {
+        var undisturbed = Drive();
+        int results = 0;
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RACESETTLE, _ => results++);
+        var race = HeadlessRace.Stage(Stage);
+        Assert.True(HeadlessRace.RunUntil(() => race.IsOver, 600));
+        Assert.Equal(undisturbed, Drive());
+        Assert.Equal(0, results);
+    }
+}
