@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using WebRequest = Overdrift.Engine.WebRequest;
 
 namespace Overdrift.Tests;
@@ -7,15 +6,10 @@ namespace Overdrift.Tests;
 public class WebRequestTests : Fresh
 {
     readonly HttpListener server = new();
-    readonly string address;
+    readonly string address = WebServer.FreeAddress();
 
     public WebRequestTests()
     {
-        using (var probe = new TcpListener(IPAddress.Loopback, 0))
-        {
-            probe.Start();
-            address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
-        }
         server.Prefixes.Add(address);
         server.Start();
     }

@@ -1,5 +1,4 @@
-using System.Net;
-using System.Net.Sockets;
+using System.Text.Json;
 
 namespace Overdrift.Tests;
 
@@ -9,8 +8,12 @@ public abstract class OnlineGame : LoadedGame
     /// <summary>Generous: only a fault takes as long.</summary>
     static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
 
+    /// <summary>Fields are there already when it is asked.</summary>
+    protected abstract ServerSettings Servers { get; }
+
     protected OnlineGame()
     {
+        PlayerFiles.Write("servers.json", JsonSerializer.SerializeToUtf8Bytes(Servers));
         Overdrift.Game.ThreadPool.Instance.init();
         NetworkManager.Instance.init();
         ProtocolControllerManager.Instance.init();
@@ -26,13 +29,5 @@ public abstract class OnlineGame : LoadedGame
             Assert.True(watch.Elapsed < limit, "it never came to that");
             Loop.Run(1);
         }
-    }
-
-    /// <summary>An address on this machine that nobody uses.</summary>
-    protected static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 }

@@ -7,13 +7,20 @@ namespace Overdrift.Tests;
 /// <summary>The connection to the game server, against a server that is only a socket.</summary>
 public sealed class SessionTests : OnlineGame
 {
-    readonly TcpListener server = new(IPAddress.Loopback, 0);
+    readonly TcpListener server = Listen();
     readonly List<string> lines = [];
+
+    protected override ServerSettings Servers => new() { Game = "localhost", Port = ((IPEndPoint)server.LocalEndpoint).Port };
+
+    static TcpListener Listen()
+    {
+        var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return listener;
+    }
 
     public SessionTests()
     {
-        server.Start();
-        new ServerSettings { Game = "localhost", Port = ((IPEndPoint)server.LocalEndpoint).Port }.Use();
         (State._userEntity.uid, State._userEntity.session_key) = ((1L << 32) + 7, "secret-key");
         Log.Written += Note;
     }

@@ -7,7 +7,7 @@ public sealed class LoginRoot
 {
     /// <summary>0 for success.</summary>
     [JsonRequired] public int ret { get; set; }
-    public User user { get; set; } = new();
+    [JsonRequired] public User user { get; set; } = new();
     public string session_key { get; set; } = "";
 }
 

@@ -1,0 +1,69 @@
+using System.Text;
+using StbImageWriteSharp;
+
+namespace Overdrift.Tests;
+
+/// <summary>Pictures and voices come from addresses that other players send.</summary>
+public sealed class DownloadTests : OnlineGame
+{
+    readonly WebServer server = new();
+
+    protected override ServerSettings Servers => new() { Voice = server.Address + "voice" };
+
+    public override void Dispose()
+    {
+        server.Dispose();
+        base.Dispose();
+    }
+
+    static byte[] Picture(int width, int height)
+    {
+        using var file = new MemoryStream();
+        new ImageWriter().WritePng(new byte[width * height * 4], width, height, ColorComponents.RedGreenBlueAlpha, file);
+        return file.ToArray();
+    }
+
+    [Fact]
+    public void A_good_picture_is_kept_and_a_bad_one_holds_up_nobody()
+    {
+        server.Answers["/none"] = null;
+        server.Answers["/text"] = Encoding.UTF8.GetBytes("<svg/>");
+        server.Answers["/huge"] = Picture(2000, 1);
+        server.Answers["/good"] = Picture(8, 4);
+        var heads = State._roomEntity.heads;
+        foreach (string url in new[] { "file:///etc/hostname", "nonsense", server.Address + "none", server.Address + "text", server.Address + "huge", server.Address + "good" })
+            ProtocolControllerManager.Instance._roomProtocolController.getHead(url);
+        Until(() => heads.Count > 0);
+        Assert.Equal((server.Address + "good", 8f, 4f), heads.Single() is var head ? (head.Key, head.Value.Width, head.Value.Height) : default);
+    }
+
+    [Fact]
+    public void A_voice_arrives_as_it_was_spoken()
+    {
+        float[] samples = [.. Enumerable.Range(0, VoiceText.Rate).Select(i => MathF.Sin(i * 0.1f))];
+        var voice = VoiceText.Parse("1111" + Convert.ToBase64String(AudioCompress.LzmaCompress(CommonTool.FloatToByte(samples))));
+        Assert.Equal((1, 1), (voice.Seconds, voice.Channels));
+        Assert.Equal(samples, voice.Unpack());
+        Assert.Equal((5, 13, "AB"), VoiceText.Parse("15213AB") is var five ? (five.Seconds, five.Channels, five.Samples) : default);
+    }
+
+    [Theory]
+    [InlineData(""), InlineData("1"), InlineData("9999999999"), InlineData("12-1"), InlineData("5999991199"), InlineData("1122ab"), InlineData("1011AB"), InlineData("<html>")]
+    public void What_is_no_voice_is_refused(string text) => Assert.Throws<InvalidDataException>(() => VoiceText.Parse(text));
+
+    [Fact]
+    public void A_voice_that_unpacks_to_more_than_it_says_is_refused()
+    {
+        byte[] bomb = AudioCompress.LzmaCompress(new byte[VoiceText.Rate * sizeof(float) + 4]);
+        Assert.Throws<InvalidDataException>(() => VoiceText.Parse("1111" + Convert.ToBase64String(bomb)).Unpack());
+        bomb[4] = 0xFF;
+        Assert.Throws<InvalidDataException>(() => VoiceText.Parse("1911" + Convert.ToBase64String(bomb)).Unpack());
+    }
+
+    [Theory]
+    [InlineData("""{"errorCode":"0","errorMsg":"http://a/b"}""", "0", "http://a/b")]
+    [InlineData("""{ "errorMsg":"one,two" , "other":"x", "errorCode":"7"}""", "7", "one")]
+    [InlineData("""{"errorCode":""", "", "")]
+    [InlineData("}", "", "")]
+    public void The_voice_servers_answer_is_read_as_it_stands(string text, string code, string message) => Assert.Equal((code, message), NetworkTool.Get_AudioUrl(text));
+}

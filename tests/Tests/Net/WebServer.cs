@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Overdrift.Tests;
+
+/// <summary>A web server on this machine that answers as its test says, and notes what it was asked.</summary>
+sealed class WebServer : IDisposable
+{
+    readonly HttpListener listener = new();
+    readonly List<(string Path, byte[] Body)> calls = [];
+
+    public WebServer()
+    {
+        Address = FreeAddress();
+        listener.Prefixes.Add(Address);
+        listener.Start();
+        _ = Serve();
+    }
+
+    public string Address { get; }
+    /// <summary>By path; null for none at all.</summary>
+    public ConcurrentDictionary<string, byte[]?> Answers { get; } = [];
+    public (string Path, byte[] Body)[] Calls { get { lock (calls) return [.. calls]; } }
+
+    /// <summary>On this machine, and used by nobody.</summary>
+    public static string FreeAddress()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+    }
+
+    async Task Serve()
+    {
+        try
+        {
+            while (true)
+            {
+                var call = await listener.GetContextAsync();
+                using var body = new MemoryStream();
+                await call.Request.InputStream.CopyToAsync(body);
+                string path = call.Request.Url!.AbsolutePath;
+                lock (calls) calls.Add((path, body.ToArray()));
+                if (Answers.GetValueOrDefault(path, []) is not { } bytes) continue;
+                await call.Response.OutputStream.WriteAsync(bytes);
+                call.Response.Close();
+            }
+        }
+        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { }
+    }
+
+    public void Dispose() => listener.Close();
+}
