@@ -17,7 +17,7 @@ sealed class ParadeScene : GalleryScene
 
     sealed class Parade : Component
     {
-        const float Speed = 40;
+        const float Speed = 40, Above = 3;
         static readonly string[] cars = ["EMBRA", "KESTRO", "MZD"];
         static readonly string[] colors = ["#F0281C", "#1F7BFF", "#FFB300", "#18C06A", "#F3F5F8", "#8A3DF0"];
         static readonly (float Ahead, float Aside)[] grid = [(0, -1.2f), (9.5f, 2.9f), (14, -3), (22, 1.4f), (30, -1.8f), (42, 2.6f)];
@@ -98,7 +98,10 @@ sealed class ParadeScene : GalleryScene
             var (here, next) = (way[i], way[(i + 1) % way.Length]);
             float share = left / Math.Max(here.Length, 0.01f);
             var right = Vector3.Normalize(here.Right);
-            car.Position = Vector3.Lerp(here.Position, next.Position, share) + right * aside;
+            var place = Vector3.Lerp(here.Position, next.Position, share) + right * aside;
+            // Jumps are no part of the way.
+            if (CollisionWorld.Ray(place + Vector3.UnitY * Above, -Vector3.UnitY, Above * 2, LayerManager.MASK_ALL_ROAD, out var road)) place = road.Point;
+            car.Position = place;
             car.Rotation = Maths.LookAlong(Vector3.Lerp(here.Forward, next.Forward, share), Vector3.UnitY);
         }
     }
