@@ -1,7 +1,7 @@
 namespace Overdrift.Gallery;
 
 /// <summary>
-/// Stages of the career, from the loading screen on, with the game's own keys: 1 to 9 choose another stage.
+/// Stages of the career, from the loading screen on, with the game's own keys: 1 to 9 choose another stage, 0 a driving test.
 /// H hands the keys to somebody who can drive, and takes them back.
 /// </summary>
 sealed class StageRaceScene : GalleryScene
@@ -21,7 +21,7 @@ sealed class StageRaceScene : GalleryScene
     {
         RandomUtil.Repeat(1);
         var rules = BusinessManager.Instance._raceBiz;
-        rules.enterRace(rules.initRace((byte)stage));
+        rules.enterRace(stage == 0 ? rules.initLicense(1) : rules.initRace((byte)stage));
     }
 
     /// <summary>Presses real keys, as <see cref="HandView"/> would drive.</summary>
@@ -34,10 +34,14 @@ sealed class StageRaceScene : GalleryScene
         {
             for (int i = 0; i < 9; i++)
                 if (Input.WasPressed(Key.Digit1 + i)) Enter(i + 1);
+            if (Input.WasPressed(Key.Digit0)) Enter(0);
             if (Input.WasPressed(Key.H)) hand = hand == null ? new() : null;
-            if (Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller is not { _raceState: RaceControllerBase.GAMESTATE.RACING } race) return;
-            hand?.setCarBaseList(race.getCars());
-            hand?.OnUpdate();
+            var race = Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller;
+            if (hand != null && race?.getPlayerCar() != null)
+            {
+                hand.setCarBaseList(race.getCars());
+                hand.OnUpdate();
+            }
             Hold(Key.Left, hand is { _carDir: < 0 });
             Hold(Key.Right, hand is { _carDir: > 0 });
             Hold(Key.Space, hand is { _isDirt: true });

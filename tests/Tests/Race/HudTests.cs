@@ -86,6 +86,43 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
+    public void A_gamepad_steers_brakes_and_fires()
+    {
+        Open(CompetitionType.CLASICAL);
+        Asked();
+        Input.Move(PadAxis.LeftX, -0.8f);
+        Input.Move(PadAxis.LeftTrigger, 1);
+        Input.Press(PadButton.South);
+        Frames(3);
+        Assert.Equal((-1, true, "nitro"), (hud._carDir, hud._isDirt, Asked()));
+        Input.ReleaseAll();
+        Frames(3);
+        Assert.Equal((0, false, ""), (hud._carDir, hud._isDirt, Asked()));
+    }
+
+    [Fact]
+    public void A_finger_on_the_drift_button_steers_and_brakes_for_one_frame()
+    {
+        Open(CompetitionType.CLASICAL);
+        hud.changeOperateOfOneKeyMode();
+        int braked = 0;
+        var button = hud._driftRightButton;
+        Input.MovePointer(Canvas.ToScreen(button.Node, (button.Rect.Low + button.Rect.High) / 2));
+        Input.PressPointer();
+        new Node("Race").Add(new EachFrame(() => braked += hud._isDirt ? 1 : 0));
+        Frames(10);
+        Assert.Equal((1, 1), (braked, hud._carDir));
+        Input.ReleasePointer();
+        Frames(4);
+        Assert.Equal(0, hud._carDir);
+    }
+
+    sealed class EachFrame(Action action) : Component
+    {
+        public override void OnFrame() => action();
+    }
+
+    [Fact]
     public void The_menu_stops_the_race_and_keeps_its_keys_to_itself()
     {
         Open(CompetitionType.CLASICAL);

@@ -99,6 +99,7 @@ public sealed class SceneLoader
         _senceCamera = rig.Need("Camera")?.Get<Camera>();
         _skyCamera = rig.Find("Camera/SkyCam")?.Get<Camera>();
         rig.SetParent(_cameraRootObj);
+        NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         if (Scenes.FindDeep("AudioListener") is not { } listener || _senceCamera == null) return true;
         listener.SetParent(_senceCamera.Node, keepWorldPose: false);
         (listener.LocalPosition, listener.LocalRotation) = (default, System.Numerics.Quaternion.Identity);

@@ -7,7 +7,7 @@ public sealed class FirRacingView3DEffect : IFirRacingItem
     /// <summary>Degrees, the seconds of steering that lead there, and the share of the way in a step.</summary>
     const float _max = 5, _cd = 2, TiltShare = 0.1f;
 
-    static readonly float lift = MathF.Tan(Canvas.DeepView / 2 / Maths.Degrees);
+    static readonly float spread = MathF.Tan(Canvas.DeepView / 2 / Maths.Degrees);
     static readonly int[] boosts = [Event.EVENT_NOS, Event.EVENT_BARNOS, Event.UI_UNSTOPPABLE];
 
     FirRacingViewBase _view = null!;
@@ -42,8 +42,15 @@ public sealed class FirRacingView3DEffect : IFirRacingItem
         _vecZ = Maths.Lerp(_vecZ, depth, Maths.Clamp01(dt * DepthRate));
         _curY = Maths.Lerp(_curY, dir * _max * Maths.Clamp01(_heldTime / _cd), TiltShare);
         var panel = _view._shake;
-        // What comes nearer spreads from the middle of the screen: the panel rises by as much, and keeps to the lower edge.
-        panel.LocalPosition = new(panel.LocalPosition.X, -_vecZ * lift, _vecZ);
+        keepToEdges(UiRect.Of(panel));
+        panel.LocalPosition = panel.LocalPosition with { Z = _vecZ };
         panel.LocalAngles = panel.LocalAngles with { Y = _curY };
+    }
+
+    /// <summary>What comes nearer spreads from the middle: the panel gets lower by as much, and its ends stay at those of the screen.</summary>
+    void keepToEdges(UiRect panel)
+    {
+        float border = -_vecZ * spread;
+        if (MathF.Abs(border - panel.CornerLow.Y) > 0.1f) panel.SetCorners(new(0, border), new(0, -border));
     }
 }
