@@ -50,6 +50,8 @@ public sealed partial class FirRacingViewBase
             or StageConstant.CompetitionType.GHOST or StageConstant.CompetitionType.TEXTBOOK or StageConstant.CompetitionType.PVP_AUTO_DRIVE))
         {
             open(ViewConstant.ViewId.RACESETTLE, bundle => bundle.PutByte(EventDataKey.RACE_STAGE_ID, _stageId));
+            add(new FirRacingViewRaceStatistics());
+            if (_type != StageConstant.CompetitionType.KNOCKOUT) add(new ResultOfPlayer());
             if (_type == StageConstant.CompetitionType.TIME) _timeCountDown = add(new TimeCountDown());
         }
         if (_type == StageConstant.CompetitionType.KNOCKOUT) _knockOutCountDown = add(new KnockOutCountDown());
@@ -62,8 +64,10 @@ public sealed partial class FirRacingViewBase
 
     void initItems()
     {
+        add(new ItemStatisticsInfo());
         _itemCountDown = add(new ItemCountDown());
         open(ViewConstant.ViewId.ITEM_SETTLE);
+        add(new ItemBtnAbout());
         add(new TimeCountDownOfEspecialItem());
     }
 

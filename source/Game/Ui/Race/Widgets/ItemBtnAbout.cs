@@ -1,0 +1,92 @@
+namespace Overdrift.Game;
+
+/// <summary>
+/// The item slots and the special item. A new item spins through all of them before it can be used; what the ladder has
+/// not opened yet lies under a lock that says so.
+/// </summary>
+public sealed class ItemBtnAbout : IFirRacingItem
+{
+    const int Empty = -1, NothingSettled = -2, FirstIcon = 2, LastIcon = 11, StepsOfSpin = 11, Rage = 103;
+    const float _delayTime = 0.05f;
+    const short SlotLocked = 55, SpecialLocked = 56;
+
+    /// <summary>One slot and the spin in it.</summary>
+    sealed class Slot(Button button, Image icon, Node effect)
+    {
+        int _itemState = NothingSettled, _iconId = FirstIcon, _timer;
+        double _startTime = Clock.Now;
+
+        public void Show(int item, SpecialBuffData special)
+        {
+            icon.Node.Active = item != Empty;
+            if (item == Empty)
+            {
+                _itemState = NothingSettled;
+                effect.Active = false;
+                return;
+            }
+            if (button.Interactable = item == _itemState)
+            {
+                if (special is not { isEnableBuff: true, itemId: Rage }) effect.Active = false;
+                else if (item is 3 or 4 or 6 or 7) effect.Active = true;
+                icon.Sprite = getItemSprite(item);
+            }
+            else Spin(item);
+        }
+
+        void Spin(int item)
+        {
+            if (Clock.Now < _startTime) return;
+            icon.Sprite = getItemSprite(_iconId);
+            _iconId = _iconId == LastIcon ? FirstIcon : _iconId + 1;
+            if (++_timer == StepsOfSpin) (_timer, _iconId, _itemState) = (0, FirstIcon, item);
+            _startTime = Clock.Now + _delayTime;
+        }
+    }
+
+    readonly List<Slot> slots = [];
+    FirRacingViewBase _view = null!;
+    bool _isUseEspecialItem, _isItemNull;
+
+    public void init(FirRacingViewBase view)
+    {
+        _view = view;
+        int numOfItemUnlocked = BusinessManager.Instance._ladderBiz.getItemNum();
+        _isUseEspecialItem = BusinessManager.Instance._ladderBiz.isHasSpecialItem();
+        slots.Add(new(view._itemLeftButton!, view._itemLeft!, view._effectOfEspecialItemLeft!));
+        if (numOfItemUnlocked > 1) slots.Add(new(view._itemRightButton!, view._itemRight!, view._effectOfEspecialItemRight!));
+        view._itemLeftLock!.Node.Active = false;
+        view._itemRightLock!.Node.Active = slots.Count == 1;
+        view._itemRightButton!.Node.Active = slots.Count > 1;
+        refreshEspcialBtn();
+        UIHelper.addListener(view._itemRightLock, () => tell(SlotLocked));
+        UIHelper.addListener(view._itemBtnOfEspecial!, onClickEspecialItem);
+        UIHelper.addListener(view._itemBtnOfEspecialLock!, () => tell(SpecialLocked));
+    }
+
+    static void tell(short text) => CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[text], false);
+
+    public void update(float dt)
+    {
+        for (int i = 0; i < slots.Count; i++)
+            if (_view.itemMap.TryGetValue(i, out int item)) slots[i].Show(item, _view._specialBuffData);
+        refreshEspcialBtn();
+    }
+
+    void refreshEspcialBtn()
+    {
+        var (icon, item) = (_view._itemOfEspecial!, _view.specialItemId);
+        _view._itemBtnOfEspecialLock!.Node.Active = !_isUseEspecialItem;
+        _view._itemBtnOfEspecial!.Node.Active = _isUseEspecialItem;
+        _isItemNull = item < 1;
+        icon.Enabled = _isUseEspecialItem && !_isItemNull;
+        if (icon.Enabled) icon.Sprite = getItemSprite(item);
+    }
+
+    void onClickEspecialItem()
+    {
+        if (!_isItemNull) _view.isUseSpecialItem = true;
+    }
+
+    public static Sprite? getItemSprite(int item) => FirRacingViewBaseShow.getSpriteItem(item);
+}
