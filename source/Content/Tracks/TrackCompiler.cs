@@ -32,6 +32,12 @@ public static class TrackCompiler
 
     public static void WriteProps(string target)
     {
+        foreach (var (name, material, shape) in ItemShapes.All)
+        {
+            var mesh = new ShapeBuilder();
+            shape(mesh);
+            MeshFile.Write(Path.Combine(target, $"Meshes/Item/{name}.mesh"), mesh.Build(material));
+        }
         foreach (var prop in PropCatalog.All)
         {
             MeshFile.Write(Path.Combine(target, $"Meshes/{prop.Path}.mesh"), Prop.Build(prop.Near));

@@ -1,0 +1,291 @@
+using System.Numerics;
+
+namespace Overdrift.Content;
+
+/// <summary>What items look like on the road and on cars. Their templates put these together and let them move.</summary>
+static class ItemShapes
+{
+    static readonly Paint white = new(0xF7FAFF, gloss: 0.7f), yellow = new(0xFFC21F, gloss: 0.8f, glow: 0.25f), dark = new(0x20242E, gloss: 0.6f),
+        red = new(0xE8271C, gloss: 0.85f), steel = new(0x9AA5B5, gloss: 0.9f);
+
+    /// <summary>Name, material and shape; "glow" adds its colour to what is behind.</summary>
+    public static readonly (string Name, string Material, Action<ShapeBuilder> Shape)[] All =
+    [
+        ("BoxFrame", "gloss", BoxFrame), ("BoxSides", "unlit", BoxSides), ("Question", "gloss", Question),
+        ("Mine", "gloss", Mine), ("MineLamp", "glow", m => m.Blob(new(0, 0.62f, 0), new(0.16f), 0xFF2A12, 0xFF5A2A, 0, 1)), ("Warning", "glow", Warning),
+        ("Missile", "gloss", Missile), ("Ice", "gloss", Ice), ("Crystals", "glass", Crystals),
+        ("Saucer", "gloss", Saucer), ("Beam", "glow", Beam), ("Cage", "glow", Cage),
+        ("Bubble", "glow", m => Bubble(m, Paint.Rgb(0x2F8FFF))), ("Halo", "glow", Halo), ("Rays", "glow", Rays), ("Sights", "glow", Sights),
+    ];
+
+    // ---- Boxes ------------------------------------------------------------------------------------------------------
+
+    const float HalfBox = 0.78f;
+
+    static void BoxFrame(ShapeBuilder m)
+    {
+        const float bar = 0.075f;
+        foreach (int a in (int[])[-1, 1])
+            foreach (int b in (int[])[-1, 1])
+            {
+                m.Box(new(0, a * HalfBox, b * HalfBox), new(HalfBox, bar, bar), white, withBottom: true);
+                m.Box(new(a * HalfBox, 0, b * HalfBox), new(bar, HalfBox, bar), white, withBottom: true);
+                m.Box(new(a * HalfBox, b * HalfBox, 0), new(bar, bar, HalfBox), white, withBottom: true);
+                foreach (int c in (int[])[-1, 1]) m.Box(new Vector3(a, b, c) * HalfBox, new(bar * 1.9f), yellow, withBottom: true);
+            }
+    }
+
+    /// <summary>See-through, each side in a colour of its own.</summary>
+    static void BoxSides(ShapeBuilder m)
+    {
+        const float cover = 0.42f;
+        uint[] colors = [0x2F7BFF, 0x8A3DF0, 0x19B8E8, 0xE83DB0];
+        for (int i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 2);
+            Vector3 out_ = new Vector3(sin, 0, cos) * HalfBox, side = new Vector3(cos, 0, -sin) * HalfBox, up = new(0, HalfBox, 0);
+            m.Face(out_ + side + up, out_ - side + up, out_ - side - up, out_ + side - up, new Paint(colors[i]), light: cover);
+        }
+        m.Face(new(-HalfBox, HalfBox, HalfBox), new(HalfBox, HalfBox, HalfBox), new(HalfBox, HalfBox, -HalfBox), new(-HalfBox, HalfBox, -HalfBox), new Paint(0x9CC8FF), light: cover);
+    }
+
+    /// <summary>A question mark that is read from both sides.</summary>
+    static void Question(ShapeBuilder m)
+    {
+        const float thick = 0.11f, radius = 0.26f, height = 0.2f;
+        var last = Vector3.Zero;
+        const int steps = 9;
+        for (int i = 0; i <= steps; i++)
+        {
+            float angle = (200 - i * 250f / steps) * MathF.PI / 180;
+            var next = new Vector3(MathF.Cos(angle) * radius, height + MathF.Sin(angle) * radius, 0);
+            if (i > 0) m.Tube(last, next + (next - last) * 0.15f, thick, thick, 8, yellow, capped: true);
+            last = next;
+        }
+        m.Tube(last, new(0, -0.2f, 0), thick, thick, 8, yellow, capped: true);
+        m.Blob(new(0, -0.45f, 0), new(thick * 1.35f), 0xFFC21F, 0xFFD95A, 0, 1, tinted: false);
+    }
+
+    // ---- Mine and missile -------------------------------------------------------------------------------------------
+
+    static void Mine(ShapeBuilder m)
+    {
+        m.Tube(new(0, 0, 0), new(0, 0.14f, 0), 0.85f, 0.8f, 14, dark, capped: true);
+        m.Tube(new(0, 0.14f, 0), new(0, 0.42f, 0), 0.68f, 0.4f, 14, red, capped: true);
+        m.Tube(new(0, 0.42f, 0), new(0, 0.52f, 0), 0.24f, 0.2f, 10, steel, capped: true);
+        for (int i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);
+            var out_ = new Vector3(sin, 0, cos);
+            m.Tube(out_ * 0.72f + new Vector3(0, 0.1f, 0), out_ * 1.08f + new Vector3(0, 0.24f, 0), 0.1f, 0, 5, steel);
+            m.Box(out_ * 0.6f + new Vector3(0, 0.2f, 0), new(0.05f, 0.05f, 0.12f), yellow, i * MathF.Tau / 8);
+        }
+    }
+
+    /// <summary>An exclamation mark in a triangle, read from both sides.</summary>
+    static void Warning(ShapeBuilder m)
+    {
+        var sign = new Paint(0xFF4A1C);
+        Vector3[] corners = [new(0, 0.75f, 0), new(0.7f, -0.45f, 0), new(-0.7f, -0.45f, 0)];
+        for (int i = 0; i < 3; i++)
+        {
+            Vector3 a = corners[i], b = corners[(i + 1) % 3];
+            TwoSided(m, a, b, b * 0.78f, a * 0.78f, sign);
+        }
+        TwoSided(m, new(-0.08f, 0.36f, 0), new(0.08f, 0.36f, 0), new(0.05f, -0.1f, 0), new(-0.05f, -0.1f, 0), sign);
+        TwoSided(m, new(-0.07f, -0.17f, 0), new(0.07f, -0.17f, 0), new(0.07f, -0.3f, 0), new(-0.07f, -0.3f, 0), sign);
+    }
+
+    static void TwoSided(ShapeBuilder m, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Paint paint)
+    {
+        m.Face(a, b, c, d, paint);
+        m.Face(d, c, b, a, paint);
+    }
+
+    /// <summary>Flies towards +z.</summary>
+    static void Missile(ShapeBuilder m)
+    {
+        m.Tube(new(0, 0, -0.95f), new(0, 0, 0.55f), 0.3f, 0.34f, 12, white);
+        m.Tube(new(0, 0, 0.55f), new(0, 0, 1.0f), 0.34f, 0.22f, 12, red);
+        m.Tube(new(0, 0, 1.0f), new(0, 0, 1.35f), 0.22f, 0, 12, red);
+        m.Tube(new(0, 0, -0.2f), new(0, 0, 0.05f), 0.345f, 0.35f, 12, yellow);
+        m.Tube(new(0, 0, -0.95f), new(0, 0, -1.2f), 0.2f, 0.3f, 10, dark, capped: true);
+        for (int i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 2);
+            var out_ = new Vector3(cos, sin, 0);
+            TwoSided(m, out_ * 0.28f + new Vector3(0, 0, -0.35f), out_ * 0.78f + new Vector3(0, 0, -0.95f), out_ * 0.78f + new Vector3(0, 0, -1.25f), out_ * 0.28f + new Vector3(0, 0, -0.95f), red);
+        }
+    }
+
+    // ---- Ice --------------------------------------------------------------------------------------------------------
+
+    const float IceHalfWidth = 4.2f, IceHalfLength = 7;
+
+    /// <summary>A frozen puddle with a torn rim, flat on the road.</summary>
+    static void Ice(ShapeBuilder m)
+    {
+        const int corners = 26;
+        var ice = new Paint(0xBFEBFF, gloss: 0.95f, glow: 0.08f);
+        var rim = new Paint(0xF2FCFF, gloss: 0.6f, glow: 0.12f);
+        for (int i = 0; i < corners; i++)
+        {
+            Vector3 a = Rim(i, 1), b = Rim(i + 1, 1), inA = Rim(i, 0.82f), inB = Rim(i + 1, 0.82f);
+            m.Face(new(0, 0.05f, 0), inA, inB, i % 3 == 0 ? new Paint(0x9FDDFB, gloss: 0.95f, glow: 0.08f) : ice);
+            m.Face(inA, a, b, inB, rim);
+        }
+
+        static Vector3 Rim(int i, float share)
+        {
+            var (sin, cos) = MathF.SinCos(i % corners * MathF.Tau / corners);
+            float torn = share * (0.86f + 0.2f * Noise.At(i % corners, 7));
+            return new(sin * IceHalfWidth * torn, 0.04f, cos * IceHalfLength * torn);
+        }
+    }
+
+    static void Crystals(ShapeBuilder m)
+    {
+        var ice = new Paint(0x9FE4FF, gloss: 1, glow: 0.15f);
+        for (int i = 0; i < 11; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 11 + 0.3f);
+            float size = 0.5f + Noise.At(i, 3) * 0.75f;
+            var foot = new Vector3(sin * IceHalfWidth * 0.93f, -0.05f, cos * IceHalfLength * 0.93f);
+            var lean = new Vector3(sin * 0.35f, 1, cos * 0.35f);
+            m.Tube(foot, foot + lean * (size * 0.7f), size * 0.2f, size * 0.24f, 5, ice);
+            m.Tube(foot + lean * (size * 0.7f), foot + lean * (size * 1.25f), size * 0.24f, 0, 5, ice);
+        }
+    }
+
+    // ---- On cars ----------------------------------------------------------------------------------------------------
+
+    static void Saucer(ShapeBuilder m)
+    {
+        m.Tube(new(0, -0.22f, 0), new(0, 0, 0), 0.7f, 1.75f, 20, steel);
+        m.Tube(new(0, 0, 0), new(0, 0.32f, 0), 1.75f, 0.75f, 20, new Paint(0x7A3DF0, gloss: 0.9f), capped: true);
+        m.Blob(new(0, 0.32f, 0), new(0.72f, 0.55f, 0.72f), 0x5CF0C8, 0xB8FFF0, 0, 1, detail: 2, tinted: false);
+        for (int i = 0; i < 10; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
+            m.Blob(new(sin * 1.5f, 0.08f, cos * 1.5f), new(0.13f), i % 2 == 0 ? 0xFFE24Au : 0xFF4FA8, 0xFFFFFF, 0, 1, detail: 0, tinted: false);
+        }
+    }
+
+    /// <summary>Light from the saucer down to the car.</summary>
+    static void Beam(ShapeBuilder m)
+    {
+        m.Tube(new(0, -3.4f, 0), new(0, -0.2f, 0), 1.9f, 0.6f, 20, new Paint(0x2C6B58));
+        m.Tube(new(0, -3.4f, 0), new(0, -0.2f, 0), 1.3f, 0.45f, 20, new Paint(0x2C6B58));
+        for (int i = 0; i < 3; i++) Ring(m, -3.1f + i * 1, 1.8f - i * 0.38f, 0.08f, new Paint(0x7CFFD8));
+    }
+
+    static void Ring(ShapeBuilder m, float height, float radius, float width, Paint paint)
+    {
+        const int steps = 28;
+        for (int i = 0; i < steps; i++)
+        {
+            Vector3 a = At(i), b = At(i + 1), up = new(0, width, 0);
+            TwoSided(m, a + up, b + up, b, a, paint);
+            TwoSided(m, a, b, b * new Vector3(0.94f, 1, 0.94f), a * new Vector3(0.94f, 1, 0.94f), paint);
+        }
+
+        Vector3 At(int i)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / steps);
+            return new(sin * radius, height, cos * radius);
+        }
+    }
+
+    /// <summary>Bars of light round a car.</summary>
+    static void Cage(ShapeBuilder m)
+    {
+        const float width = 1.45f, length = 2.75f, height = 2;
+        Paint bar = new(0xFF7A1C), rail = new(0xFFC04A);
+        foreach (float y in (float[])[0.1f, height])
+        {
+            foreach (int side in (int[])[-1, 1])
+            {
+                m.Box(new(side * width, y, 0), new(0.07f, 0.07f, length), rail, withBottom: true);
+                m.Box(new(0, y, side * length), new(width, 0.07f, 0.07f), rail, withBottom: true);
+            }
+        }
+        foreach (int side in (int[])[-1, 1])
+        {
+            for (int i = 0; i <= 6; i++) m.Box(new(side * width, height / 2, (i - 3) * length / 3), new(0.045f, height / 2, 0.045f), bar);
+            for (int i = -1; i <= 1; i++) m.Box(new(i * width / 2, height / 2, side * length), new(0.045f, height / 2, 0.045f), bar);
+            m.Box(new(side * width / 2, height, 0), new(0.04f, 0.04f, length), bar);
+        }
+    }
+
+    /// <summary>A net of light on a faint skin.</summary>
+    static void Bubble(ShapeBuilder m, Vector3 color)
+    {
+        const int rows = 7, columns = 14;
+        const float line = 0.018f;
+        Paint skin = new(color * 0.34f), net = new(color * 0.9f);
+        for (int r = 0; r < rows; r++)
+            for (int c = 0; c < columns; c++)
+            {
+                // Every other row is shifted by half a field.
+                Vector3 a = At(r, c), b = At(r, c + 1), low = At(r + 1, c + 0.5f), next = At(r + 1, c + 1.5f);
+                m.Face(a, b, low, skin);
+                m.Face(b, next, low, skin);
+                foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, low), (a, low)])
+                {
+                    var across = Vector3.Normalize(Vector3.Cross(to - from, from)) * line;
+                    TwoSided(m, from + across, to + across, to - across, from - across, net);
+                }
+            }
+
+        static Vector3 At(int row, float column)
+        {
+            float tilt = MathF.PI * (0.02f + 0.62f * row / rows), turn = (column + row * 0.5f) * MathF.Tau / columns;
+            return new(MathF.Sin(tilt) * MathF.Sin(turn), MathF.Cos(tilt), MathF.Sin(tilt) * MathF.Cos(turn));
+        }
+    }
+
+    /// <summary>A golden ring and wings of light above the car.</summary>
+    static void Halo(ShapeBuilder m)
+    {
+        Ring(m, 0, 0.95f, 0.12f, new Paint(0xFFC23A));
+        foreach (int side in (int[])[-1, 1])
+            for (int i = 0; i < 4; i++)
+            {
+                float up = 0.15f + i * 0.28f, far = 2.5f - i * 0.35f;
+                TwoSided(m, new(side * 1.0f, -0.9f + up, 0), new(side * far, -0.5f + up * 1.7f, -0.5f), new(side * (far - 0.25f), -0.75f + up * 1.6f, -0.45f),
+                    new(side * 1.0f, -1.15f + up, 0), new Paint(0xE8A83A));
+            }
+    }
+
+    /// <summary>Light that stands round the car.</summary>
+    static void Rays(ShapeBuilder m)
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
+            Vector3 foot = new(sin * 1.7f, 0, cos * 2.7f), side = new Vector3(cos, 0, -sin) * 0.28f;
+            m.Face(foot - side, foot + new Vector3(0, 2.1f, 0), foot + side, new Paint(0x8A6420));
+            m.Face(foot + side, foot + new Vector3(0, 2.1f, 0), foot - side, new Paint(0x8A6420));
+        }
+    }
+
+    /// <summary>The mark on a missile's target, seen from behind.</summary>
+    static void Sights(ShapeBuilder m)
+    {
+        var line = new Paint(0xFF2A1C);
+        const int steps = 32;
+        for (int i = 0; i < steps; i++)
+            if (i % 8 is not (0 or 7)) TwoSided(m, At(i, 1.5f), At(i + 1, 1.5f), At(i + 1, 1.32f), At(i, 1.32f), line);
+        for (int i = 0; i < 4; i++)
+        {
+            float at = i * steps / 4f;
+            TwoSided(m, At(at - 0.5f, 1.75f), At(at + 0.5f, 1.75f), At(at + 0.18f, 1.1f), At(at - 0.18f, 1.1f), line);
+        }
+
+        static Vector3 At(float i, float radius)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / steps);
+            return new(sin * radius, cos * radius, 0);
+        }
+    }
+}
