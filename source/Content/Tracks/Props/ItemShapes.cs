@@ -5,17 +5,17 @@ namespace Overdrift.Content;
 /// <summary>What items look like on the road and on cars. Their templates put these together and let them move.</summary>
 static class ItemShapes
 {
-    static readonly Paint white = new(0xF7FAFF, gloss: 0.7f), yellow = new(0xFFC21F, gloss: 0.8f, glow: 0.25f), dark = new(0x20242E, gloss: 0.6f),
+    static readonly Paint white = new(0xF7FAFF, gloss: 0.7f), yellow = new(0xFFB800, gloss: 0.8f, glow: 0.06f), dark = new(0x20242E, gloss: 0.6f),
         red = new(0xE8271C, gloss: 0.85f), steel = new(0x9AA5B5, gloss: 0.9f);
 
-    /// <summary>Name, material and shape; "glow" adds its colour to what is behind.</summary>
+    /// <summary>Name, material and shape. "unlit" keeps its colour against a bright sky, "glow" only adds to what is behind.</summary>
     public static readonly (string Name, string Material, Action<ShapeBuilder> Shape)[] All =
     [
         ("BoxFrame", "gloss", BoxFrame), ("BoxSides", "unlit", BoxSides), ("Question", "gloss", Question),
-        ("Mine", "gloss", Mine), ("MineLamp", "glow", m => m.Blob(new(0, 0.62f, 0), new(0.16f), 0xFF2A12, 0xFF5A2A, 0, 1)), ("Warning", "glow", Warning),
+        ("Mine", "gloss", Mine), ("MineLamp", "glow", m => m.Blob(new(0, 0.62f, 0), new(0.16f), 0xFF2A12, 0xFF5A2A, 0, 1)), ("Warning", "unlit", Warning),
         ("Missile", "gloss", Missile), ("Ice", "gloss", Ice), ("Crystals", "glass", Crystals),
-        ("Saucer", "gloss", Saucer), ("Beam", "glow", Beam), ("Cage", "glow", Cage),
-        ("Bubble", "glow", m => Bubble(m, Paint.Rgb(0x2F8FFF))), ("Halo", "glow", Halo), ("Rays", "glow", Rays), ("Sights", "glow", Sights),
+        ("Saucer", "gloss", Saucer), ("Beam", "unlit", Beam), ("Cage", "unlit", Cage),
+        ("Bubble", "unlit", Bubble), ("Halo", "unlit", Halo), ("Rays", "unlit", Rays), ("Sights", "unlit", Sights),
     ];
 
     // ---- Boxes ------------------------------------------------------------------------------------------------------
@@ -35,18 +35,17 @@ static class ItemShapes
             }
     }
 
-    /// <summary>See-through, each side in a colour of its own.</summary>
+    /// <summary>Seen from inside: the question mark stands before the far sides, each in a colour of its own.</summary>
     static void BoxSides(ShapeBuilder m)
     {
-        const float cover = 0.42f;
-        uint[] colors = [0x2F7BFF, 0x8A3DF0, 0x19B8E8, 0xE83DB0];
+        const float cover = 0.8f;
+        uint[] colors = [0x2456F0, 0x7A2DE8, 0x1490E8, 0xD02DA8];
         for (int i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 2);
             Vector3 out_ = new Vector3(sin, 0, cos) * HalfBox, side = new Vector3(cos, 0, -sin) * HalfBox, up = new(0, HalfBox, 0);
-            m.Face(out_ + side + up, out_ - side + up, out_ - side - up, out_ + side - up, new Paint(colors[i]), light: cover);
+            m.Face(out_ - side + up, out_ + side + up, out_ + side - up, out_ - side - up, new Paint(colors[i], glow: 0.05f), light: cover);
         }
-        m.Face(new(-HalfBox, HalfBox, HalfBox), new(HalfBox, HalfBox, HalfBox), new(HalfBox, HalfBox, -HalfBox), new(-HalfBox, HalfBox, -HalfBox), new Paint(0x9CC8FF), light: cover);
     }
 
     /// <summary>A question mark that is read from both sides.</summary>
@@ -85,7 +84,7 @@ static class ItemShapes
     /// <summary>An exclamation mark in a triangle, read from both sides.</summary>
     static void Warning(ShapeBuilder m)
     {
-        var sign = new Paint(0xFF4A1C);
+        var sign = new Paint(0xFF3414, glow: 0.12f);
         Vector3[] corners = [new(0, 0.75f, 0), new(0.7f, -0.45f, 0), new(-0.7f, -0.45f, 0)];
         for (int i = 0; i < 3; i++)
         {
@@ -96,10 +95,11 @@ static class ItemShapes
         TwoSided(m, new(-0.07f, -0.17f, 0), new(0.07f, -0.17f, 0), new(0.07f, -0.3f, 0), new(-0.07f, -0.3f, 0), sign);
     }
 
-    static void TwoSided(ShapeBuilder m, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Paint paint)
+    /// <param name="cover">Of unlit shapes.</param>
+    static void TwoSided(ShapeBuilder m, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Paint paint, float cover = 1)
     {
-        m.Face(a, b, c, d, paint);
-        m.Face(d, c, b, a, paint);
+        m.Face(a, b, c, d, paint, light: cover);
+        m.Face(d, c, b, a, paint, light: cover);
     }
 
     /// <summary>Flies towards +z.</summary>
@@ -174,9 +174,18 @@ static class ItemShapes
     /// <summary>Light from the saucer down to the car.</summary>
     static void Beam(ShapeBuilder m)
     {
-        m.Tube(new(0, -3.4f, 0), new(0, -0.2f, 0), 1.9f, 0.6f, 20, new Paint(0x2C6B58));
-        m.Tube(new(0, -3.4f, 0), new(0, -0.2f, 0), 1.3f, 0.45f, 20, new Paint(0x2C6B58));
-        for (int i = 0; i < 3; i++) Ring(m, -3.1f + i * 1, 1.8f - i * 0.38f, 0.08f, new Paint(0x7CFFD8));
+        for (int i = 0; i < 20; i++)
+        {
+            Vector3 a = At(i), b = At(i + 1), top = new(0.3f, 0, 0.3f);
+            TwoSided(m, a * top, b * top, b - Vector3.UnitY * 3.4f, a - Vector3.UnitY * 3.4f, new Paint(0x5CFFC8), 0.22f);
+        }
+        for (int i = 0; i < 3; i++) Ring(m, -3.1f + i * 1, 1.8f - i * 0.38f, 0.08f, new Paint(0x7CFFD8, glow: 0.1f));
+
+        static Vector3 At(int i)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 20);
+            return new(sin * 1.9f, 0, cos * 1.9f);
+        }
     }
 
     static void Ring(ShapeBuilder m, float height, float radius, float width, Paint paint)
@@ -200,7 +209,7 @@ static class ItemShapes
     static void Cage(ShapeBuilder m)
     {
         const float width = 1.45f, length = 2.75f, height = 2;
-        Paint bar = new(0xFF7A1C), rail = new(0xFFC04A);
+        Paint bar = new(0xFF7A1C, glow: 0.15f), rail = new(0xFFC04A, glow: 0.15f);
         foreach (float y in (float[])[0.1f, height])
         {
             foreach (int side in (int[])[-1, 1])
@@ -218,22 +227,22 @@ static class ItemShapes
     }
 
     /// <summary>A net of light on a faint skin.</summary>
-    static void Bubble(ShapeBuilder m, Vector3 color)
+    static void Bubble(ShapeBuilder m)
     {
         const int rows = 7, columns = 14;
-        const float line = 0.018f;
-        Paint skin = new(color * 0.34f), net = new(color * 0.9f);
+        const float line = 0.005f, skinCover = 0.17f, netCover = 0.6f;
+        Paint skin = new(0x49A8FF), net = new(0x8FD4FF, glow: 0.12f);
         for (int r = 0; r < rows; r++)
             for (int c = 0; c < columns; c++)
             {
                 // Every other row is shifted by half a field.
                 Vector3 a = At(r, c), b = At(r, c + 1), low = At(r + 1, c + 0.5f), next = At(r + 1, c + 1.5f);
-                m.Face(a, b, low, skin);
-                m.Face(b, next, low, skin);
+                m.Face(a, b, low, skin, skinCover);
+                m.Face(b, next, low, skin, skinCover);
                 foreach (var (from, to) in ((Vector3, Vector3)[])[(a, b), (b, low), (a, low)])
                 {
                     var across = Vector3.Normalize(Vector3.Cross(to - from, from)) * line;
-                    TwoSided(m, from + across, to + across, to - across, from - across, net);
+                    TwoSided(m, from + across, to + across, to - across, from - across, net, netCover);
                 }
             }
 
@@ -247,32 +256,43 @@ static class ItemShapes
     /// <summary>A golden ring and wings of light above the car.</summary>
     static void Halo(ShapeBuilder m)
     {
-        Ring(m, 0, 0.95f, 0.12f, new Paint(0xFFC23A));
+        Ring(m, 0, 0.95f, 0.12f, new Paint(0xFFC23A, glow: 0.2f));
         foreach (int side in (int[])[-1, 1])
             for (int i = 0; i < 4; i++)
             {
                 float up = 0.15f + i * 0.28f, far = 2.5f - i * 0.35f;
                 TwoSided(m, new(side * 1.0f, -0.9f + up, 0), new(side * far, -0.5f + up * 1.7f, -0.5f), new(side * (far - 0.25f), -0.75f + up * 1.6f, -0.45f),
-                    new(side * 1.0f, -1.15f + up, 0), new Paint(0xE8A83A));
+                    new(side * 1.0f, -1.15f + up, 0), new Paint(0xFFE09A, glow: 0.08f), 0.85f);
             }
     }
 
-    /// <summary>Light that stands round the car.</summary>
+    /// <summary>Light that rises round the car and fades.</summary>
     static void Rays(ShapeBuilder m)
     {
-        for (int i = 0; i < 12; i++)
+        const int rays = 22;
+        var gold = new Paint(0xFFCF4A, glow: 0.1f);
+        for (int i = 0; i < rays; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
-            Vector3 foot = new(sin * 1.7f, 0, cos * 2.7f), side = new Vector3(cos, 0, -sin) * 0.28f;
-            m.Face(foot - side, foot + new Vector3(0, 2.1f, 0), foot + side, new Paint(0x8A6420));
-            m.Face(foot + side, foot + new Vector3(0, 2.1f, 0), foot - side, new Paint(0x8A6420));
+            Vector3 a = At(i), b = At(i + 0.55f), up = new(0, 1.1f + Noise.At(i, 5) * 1.3f, 0);
+            int first = m.Add(a, Vector3.UnitY, default, gold, 0.7f);
+            m.Add(b, Vector3.UnitY, default, gold, 0.7f);
+            m.Add(b + up, Vector3.UnitY, default, gold, 0);
+            m.Add(a + up, Vector3.UnitY, default, gold, 0);
+            m.Quad(first, first + 1, first + 2, first + 3);
+            m.Quad(first + 3, first + 2, first + 1, first);
+        }
+
+        static Vector3 At(float i)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / rays);
+            return new(sin * 1.6f, 0, cos * 2.7f);
         }
     }
 
     /// <summary>The mark on a missile's target, seen from behind.</summary>
     static void Sights(ShapeBuilder m)
     {
-        var line = new Paint(0xFF2A1C);
+        var line = new Paint(0xFF2010, glow: 0.15f);
         const int steps = 32;
         for (int i = 0; i < steps; i++)
             if (i % 8 is not (0 or 7)) TwoSided(m, At(i, 1.5f), At(i + 1, 1.5f), At(i + 1, 1.32f), At(i, 1.32f), line);

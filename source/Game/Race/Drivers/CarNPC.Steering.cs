@@ -8,7 +8,8 @@ public partial class CarNPC
     const float LookAhead = 8, LookAheadTime = 0.35f;
     /// <summary>Sideways, as the sine of an angle: less is straight ahead.</summary>
     const float Straight = 0.02f;
-    const float EdgeRoom = 3;
+    /// <summary>From the walls: it leaves the white line outside.</summary>
+    const float EdgeRoom = 5.5f;
     const float SeesCars = 30, CarWidth = 2.8f, PassingRoom = 3.6f;
 
     float _offset, _waitOffsetTime, _timer;

@@ -68,29 +68,16 @@ public sealed class AirShip : ItemLook
 }
 
 /// <summary>Under the ghost item the car's body is seen through.</summary>
-public sealed class Ghost : ArtBase
+public sealed class Ghost(Node car, CarArtManager artManager) : ArtBase(car, artManager)
 {
-    readonly Dictionary<MeshView, Dictionary<string, Material>> usual = [];
+    const float Faint = 0.38f;
 
-    public Ghost(Node car, CarArtManager artManager) : base(car, artManager)
-    {
-        if (car.Find(CarHelper.NAME_BODY) is not { } body) return;
-        foreach (var view in body.GetAll<MeshView>()) usual[view] = new(view.Materials);
-    }
+    readonly List<MeshView> body = car.Find("body")?.GetAll<MeshView>() ?? [];
 
     public override bool playParticle(bool isPlay, ArtPlayMode playMode)
     {
-        foreach (var (view, materials) in usual)
-            foreach (var (name, material) in materials) view.Materials[name] = isPlay ? SeenThrough(material) : material;
+        foreach (var view in body) view.Opacity = isPlay ? Faint : 1;
         return true;
-    }
-
-    static Material SeenThrough(Material material)
-    {
-        var ghost = material.Copy();
-        ghost.Surface = Surface.Glow;
-        ghost.Color = new(0.25f, 0.7f, 0.9f, 0.45f);
-        return ghost;
     }
 }
 
