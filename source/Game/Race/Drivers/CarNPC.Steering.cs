@@ -5,12 +5,16 @@ namespace Overdrift.Game;
 /// <summary>How a computer driver finds his way: he looks at the road ahead and holds a place on it that suits him.</summary>
 public partial class CarNPC
 {
-    const float LookAhead = 8, LookAheadTime = 0.35f;
+    const float LookAhead = 6, LookAheadTime = 0.2f;
     /// <summary>Sideways, as the sine of an angle: less is straight ahead.</summary>
     const float Straight = 0.02f;
     /// <summary>From the walls: it leaves the white line outside.</summary>
     const float EdgeRoom = 5.5f;
-    const float SeesCars = 30, CarWidth = 2.8f, PassingRoom = 3.6f;
+    const float SeesCars = 40, Alongside = 7, PassingRoom = 4;
+    /// <summary>Seconds in which trouble matters, and what a metre aside costs against it.</summary>
+    const float Foresight = 3, Detour = 0.15f;
+    /// <summary>Share of a step's turn that is seen at once.</summary>
+    const float Steadiness = 0.25f;
 
     float _offset, _waitOffsetTime, _timer;
     float? wish;
@@ -36,6 +40,14 @@ public partial class CarNPC
         _move.turn(_lastTurn);
     }
 
+    /// <summary>His hands work in every step; the car's body is too heavy to shake with them.</summary>
+    public override void compLoop(float dt)
+    {
+        var before = _static!.Forward;
+        base.compLoop(dt);
+        _static.Rotation = Maths.LookAlong(Maths.Lerp(before, _static.Forward, Steadiness), _static.Up);
+    }
+
     int Steer()
     {
         var body = _target!;
@@ -47,30 +59,42 @@ public partial class CarNPC
         return Vector3.Dot(way, body.Forward) < 0 ? side < 0 ? -1 : 1 : side > Straight ? 1 : side < -Straight ? -1 : 0;
     }
 
-    /// <summary>His wish, else his present place if it is within his band; never into a car ahead or off the road.</summary>
+    /// <summary>Near his wish, or where he is if that is within his band, but with the least trouble from other cars.</summary>
     float Lane(WP ahead)
     {
-        float lane = wish ?? Math.Clamp(_track!._offset, -_offset, _offset);
-        lane = Pass(lane);
-        return Math.Clamp(lane, EdgeRoom - ahead._left.Length(), ahead._right.Length() - EdgeRoom);
+        const float step = 1.2f;
+        float left = EdgeRoom - ahead._left.Length(), right = ahead._right.Length() - EdgeRoom;
+        float wanted = Math.Clamp(wish ?? Math.Clamp(_track!._offset, -_offset, _offset), left, right);
+        var (best, least) = (wanted, Trouble(wanted));
+        if (least <= 0) return wanted;
+        for (float lane = left; lane <= right; lane += step)
+        {
+            float trouble = Trouble(lane) + MathF.Abs(lane - wanted) * Detour;
+            if (trouble < least) (best, least) = (lane, trouble);
+        }
+        return best;
     }
 
-    /// <summary>Leaves the line of a slower car ahead, to the side that is nearer.</summary>
-    float Pass(float lane)
+    /// <summary>How soon and how squarely a place on the road would lead into somebody.</summary>
+    float Trouble(float lane)
     {
-        float nearest = SeesCars;
-        CarBase? slower = null;
+        float own = _track!._offset, speed = _move!.getSpeed(), left = getRemainDistance(), trouble = 0;
         foreach (var other in _control.getCars())
         {
             if (other == this || other._track == null || other.getMoveComp() is not { } move) continue;
-            float gap = getRemainDistance() - other.getRemainDistance();
-            if (gap <= 0 || gap >= nearest || move.getSpeed() > _move!.getSpeed() + 1) continue;
-            if (MathF.Abs(other._track._offset - lane) >= CarWidth) continue;
-            (nearest, slower) = (gap, other);
+            float gap = left - other.getRemainDistance(), there = other._track._offset;
+            if (gap < -Alongside || gap > SeesCars) continue;
+            if (gap < Alongside)
+            {
+                // Nobody drives through a car beside him.
+                float room = there > own ? there - lane : lane - there;
+                if (room < PassingRoom) trouble += (PassingRoom - room) * 2;
+                continue;
+            }
+            float overlap = PassingRoom - MathF.Abs(there - lane), closing = speed - move.getSpeed();
+            if (overlap <= 0 || closing <= 0) continue;
+            trouble += overlap * MathF.Max(0, Foresight - (gap - Alongside) / closing);
         }
-        if (slower == null) return lane;
-        float there = slower._track!._offset;
-        bool right = MathF.Abs(there) > 4 ? there < 0 : _track!._offset >= there;
-        return there + (right ? PassingRoom : -PassingRoom);
+        return trouble;
     }
 }
