@@ -68,10 +68,13 @@ public sealed class DodgeCarBehavior(RaceAI ai, AIData row) : MoveBehavior(ai, r
     protected override void Act() => _npc.KeepTo(PlayersOffset + (PlayersOffset < 0 ? Clearance : -Clearance));
 }
 
-/// <summary>Looks at one thing on the road ahead and steers for it or round it.</summary>
-public abstract class ItemOnRoadBehavior(RaceAI ai, AIData row) : MoveBehavior(ai, row)
+/// <summary>Looks at what lies on the road ahead and steers for it or round it.</summary>
+public abstract class ItemOnRoadBehavior : MoveBehavior
 {
+    readonly Func<WPBinderObj, float> reach;
     protected float _bindObjOffset;
+
+    protected ItemOnRoadBehavior(RaceAI ai, AIData row) : base(ai, row) => reach = Reach;
 
     /// <summary>How near to the driver's line the thing must lie to matter; 0 when it never does.</summary>
     protected abstract float Reach(WPBinderObj thing);
@@ -79,14 +82,14 @@ public abstract class ItemOnRoadBehavior(RaceAI ai, AIData row) : MoveBehavior(a
     public override bool checkCondition()
     {
         if (!base.checkCondition()) return false;
-        if (_raceCtrl._wpBinder?.getForwardObj(_npc, _checkDistance) is { _wpTrack: { } place } thing && MathF.Abs(place._offset - Offset) < Reach(thing))
+        if (_raceCtrl._wpBinder?.getForwardObj(_npc, _checkDistance, reach) is not { } thing)
         {
-            if (!Dares()) return false;
-            _bindObjOffset = place._offset;
-            return true;
+            resetCheckCD();
+            return false;
         }
-        resetCheckCD();
-        return false;
+        if (!Dares()) return false;
+        _bindObjOffset = thing._wpTrack!._offset;
+        return true;
     }
 
     public override void stopAction()

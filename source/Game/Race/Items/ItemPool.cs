@@ -12,7 +12,14 @@ public sealed class ItemPool
     readonly Dictionary<int, Queue<ItemBase>> _item_pool = new(22);
     RaceControllerBase? _raceCtroller;
 
-    public static ItemPool Instance => instance ??= new();
+    public static ItemPool Instance
+    {
+        get
+        {
+            if (instance == null) FreshStart.Before(static () => instance = null);
+            return instance ??= new();
+        }
+    }
 
     public void init(List<ItemData>? items, RaceControllerBase ctrl)
     {

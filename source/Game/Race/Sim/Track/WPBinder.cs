@@ -66,6 +66,19 @@ public sealed class WPBinder(RaceControllerBase? raceCtrl)
         return found;
     }
 
+    /// <summary>Of all things within this distance ahead, the one that lies nearest to the car's line; each says how near it must lie to matter.</summary>
+    public WPBinderObj? getForwardObj(CarBase car, float distance, Func<WPBinderObj, float> reach)
+    {
+        var (found, least) = ((WPBinderObj?)null, float.MaxValue);
+        foreach (var bd in _binderList)
+        {
+            if (!IsAhead(car, bd) || getDistance(car, bd) >= distance) continue;
+            float aside = MathF.Abs(bd._wpTrack!._offset - car._track!._offset);
+            if (aside < least && aside < reach(bd)) (found, least) = (bd, aside);
+        }
+        return found;
+    }
+
     public List<WPBinderObj>? getForwardObjList(CarBase car, float distance)
     {
         List<WPBinderObj>? found = null;
