@@ -7,7 +7,7 @@ namespace Overdrift.Game;
 public sealed partial class MountBiz
 {
     /// <summary>The abilities as the car table has them.</summary>
-    static void setBase(CarInfo info, MountData car)
+    public static void setBase(CarInfo info, MountData car)
     {
         (info._maxSpeed, info._maxAcc) = (car._maxSpeed, car._maxAcc);
         (info._nosPerformance, info._operationPerformance) = (car._nosPerformance, car._operationPerformance);

@@ -110,12 +110,13 @@ public sealed class BuffDirAcc : BuffAccBase
 {
     bool _isEnable;
 
-    public BuffDirAcc() : base(BUFF_DIR_ACC, 0, DirAccTest._accAdd, 0) => (_during, _delayTime) = (DirAccTest._during, DirAccTest._waitTime);
+    public BuffDirAcc() : base(BUFF_DIR_ACC, DirAccTest._accAdd, DirAccTest._accAdd, DirAccTest.Kick) => (_during, _delayTime) = (DirAccTest._during, DirAccTest._waitTime);
 
     public override void enable()
     {
         if (!_isEnable) return;
-        var move = _car!.getMoveComp();
+        _car!.getAlphaSystem()?.addSpeedAddtition(_alphaSpeed, _acc, _during, _id);
+        var move = _car.getMoveComp();
         move?.addSpeedImmediate(move.getSpeed() * _addspeed);
         NitroShow.Tell(_car, true);
         NitroShow.Begin(_car);
@@ -152,6 +153,7 @@ public sealed class BuffDirAcc : BuffAccBase
     void EndShow(ArtPlayMode mode)
     {
         if (_car == null) return;
+        _car.getAlphaSystem()?.removeAlphaByBuffId(_id);
         NitroShow.End(_car, mode);
         NitroShow.EndSounds(_car);
         NitroShow.Tell(_car, false);

@@ -83,6 +83,8 @@ public sealed class BuffNOSBar() : BuffBase(BUFF_NOSADDSPEED)
     void End(ArtPlayMode mode)
     {
         if (_car == null) return;
+        // No flames, no push: else ten short bursts would beat one long one ten times over.
+        _car.getAlphaSystem()?.removeAlphaByBuffId(_id);
         NitroShow.End(_car, mode);
         _car.onExit(Event.EVENT_BARNOS);
         _car.stopSound(AudioManager.SOUND_WIND_NOS);

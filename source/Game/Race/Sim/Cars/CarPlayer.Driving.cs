@@ -54,6 +54,7 @@ public partial class CarPlayer
         _stat?.beginNos();
         if (!hasAccBuff()) _stat?.beginAcc();
         if (_move.isNos()) return;
+        _move.setNosLevel();
         if (findBuff(BuffBase.BUFF_NOSADDSPEED) is BuffNOSBar running) running.addAlphaSpeed();
         else addBuff(new BuffNOSBar());
         _move.setIsNos(true);

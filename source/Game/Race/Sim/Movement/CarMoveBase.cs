@@ -9,7 +9,7 @@ public abstract class CarMoveBase
 {
     const float MoverRadius = 1;
     const float KilometresPerHour = 3.6f;
-    const float UsableNos = 0.1f;
+    const float UsableNos = 0.1f, HalfNos = 0.5f, FullNos = 0.9f;
     const float StandsStill = 0.01f;
     /// <summary>Nobody is stopped dead: the wheels always turn a little.</summary>
     const float LowestSpeed = 1;
@@ -32,6 +32,7 @@ public abstract class CarMoveBase
 
     public float _nos = 1;
     public float _max_nos = 100;
+    /// <summary>How full the gauge was at the last press, in three levels.</summary>
     public int _nos_num;
     public int _nos_bar_max_num = 1;
     public bool _isNOS;
@@ -194,6 +195,9 @@ public abstract class CarMoveBase
     public void setIsNos(bool on) => _isNOS = on;
     public float getCurrentNosRate() => _nos / _max_nos;
     public int getCurrentNosLevel() => _nos_num;
+
+    /// <summary>A fuller gauge gives a longer push: the push then lasts about as long as the flames.</summary>
+    public void setNosLevel() => _nos_num = getCurrentNosRate() switch { >= FullNos => 2, >= HalfNos => 1, _ => 0 };
 
     /// <summary>The gauge fills by itself and much faster while drifting.</summary>
     protected void addNos(float s, float dt, bool drifting)
