@@ -3,10 +3,11 @@ namespace Overdrift.Gallery;
 /// <summary>An empty screen with a title, and short ways to put things on it. Places are left, top, width, height on 1136 × 640.</summary>
 sealed class Board
 {
-    readonly Node root = new("Screen");
+    readonly Node root;
 
-    public Board(string title)
+    public Board(string title, Node? above = null)
     {
+        root = new("Screen", above);
         root.Add(new Canvas());
         Put("Backdrop", 0, 0, 1136, 640).Add(new Image { Color = Colors.Hex(0x0E1430) });
         var backdrop = UiRect.Of(root.Find("Backdrop")!);

@@ -17,12 +17,15 @@ static class Measures
         new("frame-high", "ms", () => Frames.Time(Grade.High)),
         new("frame-ultra", "ms", () => Frames.Time(Grade.Ultra)),
         new("frame-alloc", "bytes", Frames.Garbage),
+        new("step-alloc", "bytes", Steps.Garbage),
+        new("step", "µs", Steps.Time),
         new("first-picture", "s", FirstPicture),
     ];
 
-    /// <summary>All of them, or those named.</summary>
+    /// <summary>All of them, or those named; "laps" prints a table of its own.</summary>
     public static int Run(string[] names)
     {
+        if (names is ["laps", .. var chosen]) return Laps.Print(chosen);
         if (names.FirstOrDefault(n => !all.Any(m => m.Name == n)) is { } unknown)
         {
             Console.Error.WriteLine($"There is no measure {unknown}. There are: {string.Join(", ", all.Select(m => m.Name))}.");
