@@ -34,6 +34,7 @@ sealed class StartPage : FirstBaseView
             ViewClasses.Add(typeof(StartPage).Assembly);
             LifeCycleManager.Instance._isEnterMain = true;
             goldSeen = wallet[PropType.GOLD];
+            DrivingKeys.Lay();
             // The first scene is about to open its screen.
             ViewManager.Instance._viewId = ViewConstant.ViewId.MAIN;
         });
