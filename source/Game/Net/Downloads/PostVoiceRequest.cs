@@ -1,0 +1,13 @@
+namespace Overdrift.Game;
+
+/// <summary>What the player has said. The server keeps it, and its address goes to the others in the room.</summary>
+public sealed class PostVoiceRequest(Dictionary<string, string> form) : DownLoadRequest(HttpProtocolId.VOICE_URL)
+{
+    public override WebRequest getWWW() => WebRequest.PostForm(url, form);
+
+    public override void update(WebRequest www)
+    {
+        var (code, message) = NetworkTool.Get_AudioUrl(www.Text);
+        if (code == "0") NetworkManager.Instance._tcp!._roomHandler.chat(message, ChatType.Voice);
+    }
+}
