@@ -102,7 +102,7 @@ public sealed class SavedStateTests : Fresh
         var random = new Random(1);
         for (int i = 0; i < kills; i++)
         {
-            using var saver = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Saver).Assembly.Location, folder])
+            using var saver = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Saver).Assembly.Location, "save", folder])
                 { RedirectStandardOutput = true })!;
             Assert.Equal(before, int.Parse(saver.StandardOutput.ReadLine()!));
             if (before == 0) SpinWait.SpinUntil(() => File.Exists(PlayerFiles.PathOf("player.json")), 10_000);

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Overdrift.Tests;
 
-/// <summary>The test program run on its own: it saves without end until somebody kills it.</summary>
+/// <summary>Saves without end until somebody kills it.</summary>
 static class Saver
 {
-    static void Main(string[] words)
+    public static void Run(string folder)
     {
-        PlayerFiles.Folder = words[0];
+        PlayerFiles.Folder = folder;
         Preferences.Open("player.json");
         int count = PlayerPrefsHelper.GetInt("count");
         Console.WriteLine(count);

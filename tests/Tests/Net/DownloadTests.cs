@@ -1,5 +1,6 @@
 using System.Text;
 using StbImageWriteSharp;
+using static Overdrift.Tests.Frames;
 
 namespace Overdrift.Tests;
 

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text;
 using static Overdrift.Tables.PayConstant;
+using static Overdrift.Tests.Frames;
 
 namespace Overdrift.Tests;
 

@@ -1,0 +1,15 @@
+namespace Overdrift.GameServer;
+
+/// <summary>A player whom the server knows. The key is given at the login on the web and shown at the one here.</summary>
+sealed class Account(uint uid, string name, string key)
+{
+    public uint Uid => uid;
+    public string Name => name;
+    public string Key => key;
+
+    public int Score { get; set; }
+    /// <summary>Their ladder car, as the game writes it; others meet it in their matches.</summary>
+    public string LadderCar { get; set; } = "";
+    /// <summary>Opponents of the match that is not settled yet.</summary>
+    public HashSet<uint>? Match { get; set; }
+}

@@ -1,0 +1,13 @@
+namespace Overdrift.GameServer;
+
+/// <summary>The messages that are understood here: the first word of a pair asks, the second answers.</summary>
+enum Code : ushort
+{
+    Beat = 1000, Beaten = 1001, LogIn = 1002, LoggedIn = 1003, Return = 1014,
+    Cars = 1500, Load = 1501, Loaded = 1502, Start = 1503,
+    Drive = 1600, Driven = 1601, FirstHome = 1602, Ranks = 1603, States = 1604, Result = 1607,
+    Leave = 2003, Left = 2004, Create = 2016, Created = 2017, Enter = 2024, Entered = 2025,
+    Seats = 2027, Ready = 2028, Readies = 2029, Say = 2030, Said = 2031,
+    Settle = 3205, Settled = 3206, AskSeason = 3207, Season = 3208, Match = 3209, Matched = 3210,
+    SetDrivers = 5000,
+}

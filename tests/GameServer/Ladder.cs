@@ -1,0 +1,38 @@
+namespace Overdrift.GameServer;
+
+/// <summary>Matches against the cars of others, and what a place in them is worth.</summary>
+static class Ladder
+{
+    const int Opponents = 5, Track = 1;
+    static readonly (int Gold, int Parts, int Score)[] places = [(1000, 100, 30), (700, 70, 20), (500, 50, 10), (300, 30, 0), (200, 20, -10), (100, 10, -20)];
+
+    public static Fields Season(Account asking)
+    {
+        var start = new DateTime(DateTime.UtcNow.Year, DateTime.UtcNow.Month, 1);
+        return new Fields().Put(1, $"{start:yyyyMM}").Put(2, $"{start:yyyy.MM.dd}").Put(3, $"{start.AddMonths(1).AddDays(-1):yyyy.MM.dd}").Put(4, asking.Score).Put(5, 1);
+    }
+
+    /// <summary>Those nearest in score; where players are few, the asking one meets their own car.</summary>
+    public static Fields Match(Account asking, string car, IEnumerable<Account> all)
+    {
+        asking.LadderCar = car;
+        var others = all.Where(other => other != asking && other.LadderCar != "").OrderBy(other => Math.Abs(other.Score - asking.Score)).Take(Opponents)
+            .Select(other => (other.Uid, other.Score, Car: other.LadderCar, other.Name)).ToList();
+        for (uint stranger = 1; others.Count < Opponents; stranger++) others.Add((stranger, asking.Score, car, $"Shadow {stranger}"));
+        asking.Match = [.. others.Select(other => other.Uid)];
+        return new Fields().PutAll(1, others.Select(other => new Fields().Put(1, (int)other.Uid).Put(2, "").Put(3, other.Score).Put(4, other.Car).Put(5, other.Name)))
+            .Put(2, "99").Put(3, Track);
+    }
+
+    /// <summary>Once for each match. The row that is no opponent's is the player's.</summary>
+    public static Fields Settle(Account asking, IEnumerable<Fields> rows)
+    {
+        const int uid = 1, isFinished = 2;
+        int place = asking.Match == null ? -1 : rows.ToList().FindIndex(row => !asking.Match.Contains((uint)row.Number(uid)) && row.Number(isFinished) == 1);
+        asking.Match = null;
+        var (gold, parts, score) = place >= 0 && place < places.Length ? places[place] : default;
+        score = Math.Max(score, -asking.Score);
+        asking.Score += score;
+        return new Fields().Put(1, gold).Put(2, 0).Put(3, parts).Put(4, score).Put(5, asking.Score);
+    }
+}
