@@ -21,6 +21,7 @@ sealed class HudScene : GalleryScene
         [
             StageConstant.CompetitionType.CLASICAL, StageConstant.CompetitionType.TIME, StageConstant.CompetitionType.KNOCKOUT,
             StageConstant.CompetitionType.PURSUIT, StageConstant.CompetitionType.ITEM_RANK, StageConstant.CompetitionType.LICENSE,
+            StageConstant.CompetitionType.PVP_AUTO_DRIVE,
         ];
 
         readonly List<CarInfo> drivers = [.. names.Select((name, i) => new CarInfo { _nickName = name, _headId = i + 1 })];
@@ -55,6 +56,7 @@ sealed class HudScene : GalleryScene
             ViewManager.Instance._popUpViewManager.closeAll();
             (Race._competitionType, Race._carNum, Race._mapId, Race._stageId) = (kinds[kind], kinds[kind] == StageConstant.CompetitionType.TIME ? 1 : Cars, 1, 3);
             Race._competitionData = DaoManager.Instance._stageDao._timeList[0];
+            EntityManager.Instance._roomEntity.players = [.. names.Take(4).Select((name, i) => new RoomSeatData { uid = (uint)i, name = name })];
             ViewManager.Instance.getView(ViewConstant.ViewId.RACE);
             hud = (IFirRacingViewC)NotificationCenter.getInstance().recvMessage(Event.UI_RACE_POST)!;
             hud.setStageId(Race._stageId);
@@ -96,13 +98,28 @@ sealed class HudScene : GalleryScene
             countDown = countDown == 1 ? 10 : countDown - 1;
         }
 
-        static void Warn(IFirRacingViewC view)
+        void Warn(IFirRacingViewC view)
         {
+            if (kinds[kind] == StageConstant.CompetitionType.PVP_AUTO_DRIVE)
+            {
+                view.IsQTE(true);
+                TellPlaces();
+                return;
+            }
             var bundle = new Bundle();
             bundle.PutObject(3);
             EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_DIR_STATE, bundle));
             view.setIsCollision(true);
             view._specialItemCountDown = 24;
+        }
+
+        static void TellPlaces()
+        {
+            var places = new RaceRankBroadCast();
+            for (uint i = 0; i < 4; i++) places.rankInfo.Add(new() { uid = i, rank = (i + 1) % 4 });
+            var bundle = new Bundle();
+            bundle.PutObject("rankInfo", places);
+            EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_REFRESH_RANK_INFO, bundle));
         }
     }
 }

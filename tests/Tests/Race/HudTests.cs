@@ -139,6 +139,27 @@ public class HudTests : LoadedGame
         Assert.Equal("", Asked());
     }
 
+    [Theory]
+    [InlineData(84, 0.8f)]
+    [InlineData(159, 1)]
+    public void The_nearer_to_the_mark_the_longer_the_boost(int frames, float effect)
+    {
+        Open(CompetitionType.PVP_AUTO_DRIVE, cars: 4);
+        hud.IsQTE(true);
+        Frames(frames);
+        Tap(Key.Space);
+        Assert.Equal((effect, 1), (hud._qteEffectTime, hud._qteTimes));
+    }
+
+    [Fact]
+    public void The_bar_is_missed_three_times_at_most()
+    {
+        Open(CompetitionType.PVP_AUTO_DRIVE, cars: 4);
+        hud.IsQTE(true);
+        Frames(2000);
+        Assert.Equal((0, 3), (hud._qteEffectTime, hud._qteTimes));
+    }
+
     // ---- What it shows ----------------------------------------------------------------------------------------------
 
     [Fact]

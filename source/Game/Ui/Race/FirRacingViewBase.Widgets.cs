@@ -10,6 +10,8 @@ public sealed partial class FirRacingViewBase
     TimeCountDown? _timeCountDown;
     KnockOutCountDown? _knockOutCountDown;
     ItemCountDown? _itemCountDown;
+    TheDistanceFromTheFirst? theDistanceFromTheFirs;
+    RankListRoom? rankListRoom;
 
     /// <summary>Shows the screen's flat part and offers the HUD to the race.</summary>
     public void onInitFinish()
@@ -38,6 +40,8 @@ public sealed partial class FirRacingViewBase
     {
         if (_type == StageConstant.CompetitionType.PVP_AUTO_DRIVE)
         {
+            theDistanceFromTheFirs = add(new TheDistanceFromTheFirst());
+            rankListRoom = add(new RankListRoom());
             open(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW);
             _itemCountDown = add(new ItemCountDown());
         }
@@ -105,6 +109,15 @@ public sealed partial class FirRacingViewBase
     public void timeCountDownNum(int number) => _timeCountDown?.refreshCountDownNum(number);
     public void timeResult(bool isWin) => _timeCountDown?.timeResult(isWin);
     public void tipDataOfCarRunning(int seconds) => _tipOfReverse.isShowTipOfReverse(seconds);
+
+    public void refreshRankRoom(RaceRankBroadCast? places)
+    {
+        _rankMsg = places;
+        rankListRoom?.receMsg(places);
+    }
+
+    public void refreshPayerState(RaceStateBroadCast? states) => rankListRoom?.receStateMsg(states);
+    public void hideDistanceOfPlayerRoom() => theDistanceFromTheFirs?.hideTipOfDis();
 
     public void especialItemData(SpecialBuffData data)
     {

@@ -46,6 +46,8 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
     public Node? _player { get; private set; }
     public List<Node?> _others { get; private set; } = [];
     public string _mapName { get; private set; } = "";
+    /// <summary>The places in a race with others, as the server last told them.</summary>
+    public RaceRankBroadCast? _rankMsg { get; private set; }
     /// <summary>The special item that works on the player's own car.</summary>
     public SpecialBuffData _specialBuffData { get; private set; } = new();
 

@@ -9,6 +9,9 @@ public sealed class RaceView : FirstBaseView
     FirRacingViewBase m_view = null!;
     Node _viewObj3D = null!;
     SmallMap? _smallMap;
+    QTEView _QTEView = null!;
+    /// <summary>The quick-time bar was started for this attempt.</summary>
+    bool ismove;
 
     static StageConstant.CompetitionType type => BusinessManager.Instance._raceBiz._competitionType;
 
@@ -24,6 +27,7 @@ public sealed class RaceView : FirstBaseView
         m_view.setDefaultDelegate();
         m_view.onInitFinish();
         hideViews();
+        _QTEView = new(_viewObj.Need("QTENode")!, m_view);
         NotificationCenter.getInstance().regNotify(Event.COUNT_DOWN, func_notify);
     }
 
@@ -64,8 +68,18 @@ public sealed class RaceView : FirstBaseView
                 break;
             case ViewEventConstant.RACE_FORE_GROUND: m_view.cancleClickEventOfDir(); break;
             case ViewEventConstant.RACE_OPERATE_FREE_MODE when type != StageConstant.CompetitionType.PVP_AUTO_DRIVE: m_view.changeOperateOfFreeMode(); break;
-            case ViewEventConstant.RACE_OPERATE_ONEKEY_MODE when type != StageConstant.CompetitionType.PVP_AUTO_DRIVE: m_view.changeOperateOfOneKeyMode(); break;
-            case ViewEventConstant.RACE_ROOM_PLAYER_TO_THE_END: m_view._toTheEnd = true; break;
+            // A boost won at the quick-time bar ends with the same number.
+            case ViewEventConstant.RACE_OPERATE_ONEKEY_MODE:
+                if (type != StageConstant.CompetitionType.PVP_AUTO_DRIVE) m_view.changeOperateOfOneKeyMode();
+                ismove = false;
+                break;
+            case ViewEventConstant.RACE_REFRESH_RANK_INFO: m_view.refreshRankRoom(data.GetObject("rankInfo") as RaceRankBroadCast); break;
+            case ViewEventConstant.RACE_REFRESH_STATE_OF_PLAYER: m_view.refreshPayerState(data.GetObject("stateOfPlayersInRunning") as RaceStateBroadCast); break;
+            case ViewEventConstant.RACE_ROOM_PLAYER_TO_THE_END:
+                m_view._toTheEnd = true;
+                m_view.hideDistanceOfPlayerRoom();
+                break;
+            case ViewEventConstant.RACE_ROOM_GAME_OVER: m_view.hideDistanceOfPlayerRoom(); break;
         }
     }
 
@@ -96,6 +110,12 @@ public sealed class RaceView : FirstBaseView
     {
         base.onUpdate();
         _smallMap?.Refresh();
+        if (m_view._isQTE && !ismove)
+        {
+            ismove = _QTEView._isMove = true;
+            _QTEView.showQteView();
+        }
+        _QTEView.update();
     }
 
     public override void onFixedUpdate()

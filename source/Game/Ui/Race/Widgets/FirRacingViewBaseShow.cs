@@ -135,6 +135,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     Sprite? faceOf(CarInfo car)
     {
         if (faces.TryGetValue(car, out var face)) return face;
+        if (!string.IsNullOrEmpty(car._headUrl) && BusinessManager.Instance._roomBiz.getHeadInMemory(car._headUrl) is { } own) return faces[car] = own;
         var heads = DaoManager.Instance._userDao._head;
         var head = heads.Find(row => row._id == car._headId) ?? heads.Find(row => !_view._carInfoList.Exists(other => other._headId == row._id));
         return faces[car] = head == null ? null : Sprites.Find(Path.ChangeExtension(head._racePictureName, null));
