@@ -128,6 +128,24 @@ public sealed class SessionTests : OnlineGame
     }
 
     [Fact]
+    public void A_prize_comes_once_for_each_race()
+    {
+        Session.connect("", 0);
+        using var client = Accept();
+        Read(client);
+        byte[] prize = Frame((ushort)MsgCode.S2C_LADDER_SETTLE_REP, Body.Write(new LadderSettleRespMsg { gold = 500 }));
+        int gold = Wallet[UserConstant.PropType.GOLD];
+        client.Write([.. prize, .. Frame(1001, [8, 1])]);
+        Until(() => State._userEntity._serverTime == 1);
+        Assert.Equal(gold, Wallet[UserConstant.PropType.GOLD]);
+
+        Session._ladderHandler.settleAccounts(new());
+        client.Write([.. prize, .. prize, .. Frame(1001, [8, 2])]);
+        Until(() => State._userEntity._serverTime == 2);
+        Assert.Equal(gold + 500, Wallet[UserConstant.PropType.GOLD]);
+    }
+
+    [Fact]
     public void Alone_no_socket_opens()
     {
         DebugConfig.s_isConsoleGame = true;

@@ -3,6 +3,11 @@ namespace Overdrift.Game;
 /// <summary>The game's end of the connection to the game server. Main thread only.</summary>
 public sealed class NetTcpClient(MessageManager messages)
 {
+    /// <summary>Codes in which a request is followed by its answer: cars, prizes and purchases.</summary>
+    const int FirstPair = 3200, BehindPairs = 4000;
+
+    /// <summary>How often each answer is awaited.</summary>
+    readonly Dictionary<MsgCode, int> awaited = [];
     ServerConnection? connection;
 
     public bool _isConnected => connection?.IsUp == true;
@@ -19,6 +24,7 @@ public sealed class NetTcpClient(MessageManager messages)
     {
         connection?.Drop();
         connection = null;
+        awaited.Clear();
     }
 
     /// <summary>Without a connection the request is dropped.</summary>
@@ -27,6 +33,8 @@ public sealed class NetTcpClient(MessageManager messages)
         if (request.type != NetTipType.NoTip)
             CommonViewManager.Instance.showWaitViewDelay(true, BusinessManager.Instance._roomBiz.getNetDes(request.type));
         send(request.encode());
+        var answer = (MsgCode)(request.getMsgCode() + 1);
+        awaited[answer] = awaited.GetValueOrDefault(answer) + 1;
     }
 
     public void send(ByteBuffer frame)
@@ -41,6 +49,11 @@ public sealed class NetTcpClient(MessageManager messages)
         for (int left = current?.Waiting ?? 0; left > 0 && connection == current && current!.Take(out var result); left--)
         {
             var code = (MsgCode)result.m_usMsgCode;
+            if (!isWelcome(code))
+            {
+                Log.Warning($"{code} answers nothing");
+                continue;
+            }
             switch (Tcp.findMessage(code))
             {
                 case ProtocolMessage message when read(message, result):
@@ -52,6 +65,15 @@ public sealed class NetTcpClient(MessageManager messages)
                     break;
             }
         }
+    }
+
+    /// <summary>An answer that nobody awaits could pay twice.</summary>
+    bool isWelcome(MsgCode code)
+    {
+        if ((int)code is < FirstPair or >= BehindPairs || !$"{code - 1}".StartsWith("C2S", StringComparison.Ordinal)) return true;
+        if (awaited.GetValueOrDefault(code) == 0) return false;
+        awaited[code]--;
+        return true;
     }
 
     static bool read(ProtocolMessage message, NetReceiveResult result)
