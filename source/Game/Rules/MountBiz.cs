@@ -136,10 +136,11 @@ public sealed partial class MountBiz
         return true;
     }
 
+    /// <summary>Nothing for a car that the player has, or that the game does not know.</summary>
     public void gainCar(short carId)
     {
         OpenPayments.Instance.Settle($"car {carId}");
-        if (isOwnOneCar(carId)) return;
+        if (isOwnOneCar(carId) || !cars._playerls.ContainsKey(carId)) return;
         garage._carOwnDic[carId] = getCarModIds(carId);
         ownDefaultParts(carId);
         cars.saveOwnCars();

@@ -44,7 +44,7 @@ public sealed class UserBiz
 
     public void addProp(PropType type, int num)
     {
-        user._propMap[type] += num;
+        user._propMap.Change(type, num);
         saveProp();
     }
 
@@ -56,7 +56,7 @@ public sealed class UserBiz
         if (props == null) return;
         foreach (var (type, count) in props)
         {
-            user._propMap[type] += count;
+            user._propMap.Change(type, count);
             countIncome(type, count);
             if (type == PropType.ROLE_GIRL) BusinessManager.Instance._roleBiz.gainRole(LimitedRole);
         }
@@ -161,18 +161,20 @@ public sealed class UserBiz
     public void updatePropMap(BasicCurrencyRespMsg msg)
     {
         var wallet = user._propMap;
-        wallet[PropType.GOLD] = (int)msg.gold;
-        wallet[PropType.MOD] = (int)msg.refit;
-        wallet[PropType.DIAMOND] = (int)msg.diamond;
-        wallet[PropType.CLIP] = (int)msg.clip;
-        wallet[PropType.EXTRACT_SCROLL] = (int)msg.extractScrp;
-        wallet[PropType.WHEEL_SCROLL] = (int)msg.wheelScroll;
-        wallet[PropType.WEEK_CARD] = (int)msg.weekCard;
-        wallet[PropType.MONTH_CARD] = (int)msg.monthCard;
-        wallet[PropType.ITEM_GHOST] = (int)msg.ghost;
-        wallet[PropType.ITEM_RAGE] = (int)msg.rage;
-        wallet[PropType.ITEM_BOSSY] = (int)msg.bossy;
+        wallet[PropType.GOLD] = amount(msg.gold);
+        wallet[PropType.MOD] = amount(msg.refit);
+        wallet[PropType.DIAMOND] = amount(msg.diamond);
+        wallet[PropType.CLIP] = amount(msg.clip);
+        wallet[PropType.EXTRACT_SCROLL] = amount(msg.extractScrp);
+        wallet[PropType.WHEEL_SCROLL] = amount(msg.wheelScroll);
+        wallet[PropType.WEEK_CARD] = amount(msg.weekCard);
+        wallet[PropType.MONTH_CARD] = amount(msg.monthCard);
+        wallet[PropType.ITEM_GHOST] = amount(msg.ghost);
+        wallet[PropType.ITEM_RAGE] = amount(msg.rage);
+        wallet[PropType.ITEM_BOSSY] = amount(msg.bossy);
     }
+
+    static int amount(ulong count) => (int)Math.Min(count, int.MaxValue);
 
     /// <summary>By how much the player's cards and driver raise the gold of races. Of two cards the better one counts.</summary>
     public float getGlodAddRatio()

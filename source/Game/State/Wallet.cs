@@ -9,6 +9,9 @@ public sealed class Wallet : Dictionary<UserConstant.PropType, int>
         set => base[type] = value;
     }
 
+    /// <summary>More than it can count it does not hold.</summary>
+    public void Change(UserConstant.PropType type, int by) => this[type] = (int)Math.Min((long)this[type] + by, int.MaxValue);
+
     /// <summary>A new player has nothing.</summary>
     public static Wallet Empty() => new()
     {

@@ -37,7 +37,7 @@ public sealed class BodyTests : Fresh
 
     // ---- Random bodies
 
-    static object Fill(Type type, Random random)
+    internal static object Fill(Type type, Random random)
     {
         object body = Activator.CreateInstance(type)!;
         foreach (var (property, rule) in Members(type))

@@ -45,12 +45,8 @@ public sealed class RankingSettleResponse() : ResponseMessage<LadderSettleRespMs
         return false;
     }
 
-    /// <summary>No race costs anything, and no wallet runs over.</summary>
-    static void pay(PropType type, int count)
-    {
-        var wallet = EntityManager.Instance._userEntity._propMap;
-        wallet[type] += Math.Clamp(count, 0, int.MaxValue - Math.Max(wallet[type], 0));
-    }
+    /// <summary>No race costs anything.</summary>
+    static void pay(PropType type, int count) => EntityManager.Instance._userEntity._propMap.Change(type, Math.Max(count, 0));
 }
 
 public sealed class SeasonInfoResponse() : ResponseMessage<SeasonInfoRespMsg>(MsgCode.S2C_SEASON_INFO_REP)

@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 
 public sealed class IndexRequest() : RequestMessage<IndexReqMsg>(MsgCode.C2S_MSG_INDEX_REQ);
 
-/// <summary>Puts the server's account of the player in place of what this machine knows. Nothing is saved.</summary>
+/// <summary>Puts the server's account of the player in place of what this machine knows, as far as the game knows such things. Nothing is saved.</summary>
 public sealed class IndexResponse() : ResponseMessage<IndexRespMsg>(MsgCode.S2C_MSG_INDEX_RESP)
 {
     static EntityManager state => EntityManager.Instance;
@@ -22,6 +22,7 @@ public sealed class IndexResponse() : ResponseMessage<IndexRespMsg>(MsgCode.S2C_
             _isNew = stage.isNew,
             _gainStarMap = new() { [0] = stage.firstStar, [1] = stage.secondStar, [2] = stage.thirdStar },
         });
+        state._stageEntity.Complete(DebugConfig.s_maxStageCount);
         if (_msg.basicInfo != null) rules._userBiz.updatePropMap(_msg.basicInfo);
         return false;
     }
@@ -34,7 +35,8 @@ public sealed class IndexResponse() : ResponseMessage<IndexRespMsg>(MsgCode.S2C_
         foreach (var car in _msg.carInfo)
         {
             short id = (short)car.carId;
-            garage._carOwnDic[id] = new()
+            if (!DaoManager.Instance._mountDao._playerls.ContainsKey(id)) continue;
+            garage._carOwnDic[id] = rules._mountBiz.withKnownParts(id, new()
             {
                 _carShell = (short)car.carShell,
                 _carWheel = (short)car.carWheel,
@@ -42,7 +44,7 @@ public sealed class IndexResponse() : ResponseMessage<IndexRespMsg>(MsgCode.S2C_
                 _carEmpennage = (short)car.carEmpennage,
                 _carSpoiler = (short)car.carSpoiler,
                 _carAirModel = (short)car.carAirModel,
-            };
+            });
             garage._mountInfoDic[id] = new() { _carId = id, _nosDebug = car.nosDebug, _speedDebug = car.speedDebug };
         }
         short last = (short)_msg.lastCarId;
@@ -58,8 +60,11 @@ public sealed class IndexResponse() : ResponseMessage<IndexRespMsg>(MsgCode.S2C_
         foreach (var role in _msg.roles)
         {
             byte id = (byte)role.roleId;
-            state._roleEntity._roleMap[id] = new() { _roleId = id, _roleLevel = (byte)role.level, _isUnLock = role.isUnlock, _isMan = rules._roleBiz.isMan(id) };
+            if (id >= DaoManager.Instance._roleDao._roleList.Count) continue;
+            byte level = (byte)Math.Clamp(role.level, 1, RoleInfoEntity.MaxLevel);
+            state._roleEntity._roleMap[id] = new() { _roleId = id, _roleLevel = level, _isUnLock = role.isUnlock, _isMan = rules._roleBiz.isMan(id) };
         }
+        state._roleEntity.Complete();
     }
 
     void takeParts()
