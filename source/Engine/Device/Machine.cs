@@ -35,11 +35,19 @@ public static class Machine
         }
     }
 
-    public static bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
+    public static bool HasNetwork => Network.Available;
 
     /// <summary>0 empty – 1 full, as a machine without a battery always is.</summary>
     public static float Battery => float.TryParse(ReadFirst("/sys/class/power_supply/BAT0/capacity", "/sys/class/power_supply/BAT1/capacity"),
         CultureInfo.InvariantCulture, out float percent) ? percent / 100 : 1;
+
+    /// <summary>The system tells of changes: to look anew takes as long as half a frame's work.</summary>
+    static class Network
+    {
+        public static volatile bool Available = NetworkInterface.GetIsNetworkAvailable();
+
+        static Network() => NetworkChange.NetworkAvailabilityChanged += static (_, change) => Available = change.IsAvailable;
+    }
 
     static int InMegaBytes(long bytes) => (int)Math.Clamp(bytes >> 20, 0, int.MaxValue);
     static string OneLine(string text) => text.ReplaceLineEndings(" ").Trim();

@@ -19,8 +19,6 @@ public abstract class BaseProtocolController : LoopBaseObject
     /// <summary>Hears every answer and takes those that are its own.</summary>
     public virtual void httpResponseDelegate(HttpResponse response) { }
 
-    public void destroy() => http._responseDelegate -= httpResponseDelegate;
-
     protected static CommonRequest post(string method, NetTipType type, JsonObject param)
         => new() { type = type, data = new() { ["method"] = method, ["param"] = param } };
 }

@@ -14,7 +14,6 @@ public sealed class HttpRequest
     public ProtocolId _protocolId { get; }
     public HttpRequestType _requestType { get; }
     public string _serverUrl { get; }
-    public bool _isBlock { get; set; } = true;
     /// <summary>The player waits for it: shows the waiting sign, and says when it fails.</summary>
     public bool _isBlockStartOpera { get; set; } = true;
     /// <summary>Its end hides the waiting sign.</summary>

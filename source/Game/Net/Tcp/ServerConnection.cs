@@ -14,6 +14,8 @@ sealed class ServerConnection
     const int MostWaiting = 1024;
     const int ReadSize = 512;
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    /// <summary>A server that is there answers each sign of life; one that fell silent may be gone without a word.</summary>
+    static readonly TimeSpan silence = TimeSpan.FromMinutes(1);
 
     readonly Channel<NetReceiveResult> arrived = Channel.CreateBounded<NetReceiveResult>(MostWaiting);
     readonly Channel<byte[]> leaving = Channel.CreateBounded<byte[]>(MostWaiting);
@@ -85,15 +87,19 @@ sealed class ServerConnection
     async Task<Loss> read(Socket socket)
     {
         var (part, frames) = (new byte[ReadSize], new FrameCutter());
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
         try
         {
-            for (int count; (count = await socket.ReceiveAsync(part, stop.Token)) > 0;)
+            while (true)
             {
+                limit.CancelAfter(silence);
+                int count = await socket.ReceiveAsync(part, limit.Token);
+                if (count == 0) return new(Step.ServerClosed, null);
+                limit.CancelAfter(Timeout.InfiniteTimeSpan);
                 frames.Add(part.AsSpan(0, count));
                 while (frames.Take(out ushort code, out byte[] body))
                     if (Tcp.isAccepted((MsgCode)code)) await arrived.Writer.WriteAsync(new(code, body, ""), stop.Token);
             }
-            return new(Step.ServerClosed, null);
         }
         catch (Exception e) when (isFault(e)) { return new(Step.Read, e); }
     }
