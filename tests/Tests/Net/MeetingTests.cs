@@ -39,6 +39,7 @@ public sealed class MeetingTests : IDisposable
         return player;
     }
 
+    /// <summary>The faster one loses the connection on the way, and comes back.</summary>
     [Fact]
     public async Task Two_players_meet_and_see_the_same_result_while_a_third_makes_noise()
     {

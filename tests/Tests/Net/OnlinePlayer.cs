@@ -59,7 +59,8 @@ static class OnlinePlayer
 
     static void Race()
     {
-        var (hasStarted, others, ranks) = (false, new HashSet<uint>(), 0);
+        var (hasStarted, others, ranks, wasAway) = (false, new HashSet<uint>(), 0, false);
+        LifeCycleManager.Instance._isRacing = true;
         RaceResultResp? result = null;
         Hear(Event.START_GAME, _ => hasStarted = true);
         Hear(Event.NET_SYNDATA, car => others.Add(((RaceDriveInfo)car!).uid));
@@ -68,17 +69,32 @@ static class OnlinePlayer
 
         for (uint percent = 0; percent <= 100; percent += 20) session._raceHandler.sendRoomLoadNotifyRequest(percent);
         Until(() => hasStarted);
-        float speed = Speed * (1 + room._playersMathInfo!.Find(driver => driver._uid == user.uid)!._wayNo);
+        int lane = room._playersMathInfo!.Find(driver => driver._uid == user.uid)!._wayNo;
+        float speed = Speed * (1 + lane);
         for (float time = 0; result == null; time += Clock.StepTime)
         {
             float left = Math.Max(Way - speed * time, 0);
+            if (lane == 1 && !wasAway && left < Way / 2)
+            {
+                wasAway = true;
+                LoseConnection();
+            }
             if (time <= Way / speed + Clock.StepTime)
                 session._raceHandler.sendRaceSynRequest(new() { syncInfo = new() { uid = (uint)user.uid, timestamp = time, speed = speed, positionZ = Way - left, remainDis = left, isFinish = left == 0 } });
             Loop.Run(1);
             Thread.Sleep(1);
         }
         string places = string.Join(' ', result.rankInfo.Select(row => $"{row.rank}:{BusinessManager.Instance._roomBiz.getPlayerName(row.uid)}:{row.time}:{row.state}"));
-        Console.WriteLine($"{places} others:{others.Count} ranks:{ranks > 0}");
+        Console.WriteLine($"{places} others:{others.Count(uid => uid != user.uid)} ranks:{ranks > 0}");
+    }
+
+    /// <summary>The server has kept the seat, and says where the others are.</summary>
+    static void LoseConnection()
+    {
+        bool isBack = false;
+        Hear(Event.NET_RESUME_RACE, _ => isBack = true);
+        session.connect("", 0);
+        Until(() => isBack);
     }
 
     static void Hear(int id, Action<object?> act) => NotificationCenter.getInstance().regNotify(id, (_, news) => { act(news); return false; });
