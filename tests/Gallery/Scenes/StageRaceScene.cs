@@ -1,7 +1,7 @@
 namespace Overdrift.Gallery;
 
 /// <summary>
-/// Stages of the career, from the loading screen on, with the game's own keys: 1 to 9 choose another stage, 0 a driving test.
+/// Stages of the career, from the loading screen on, with the game's own keys: 1 to 9 choose another stage, 0 a driving test, L a race of the ladder.
 /// H hands the keys to somebody who can drive, and takes them back.
 /// </summary>
 sealed class StageRaceScene : GalleryScene
@@ -11,6 +11,8 @@ sealed class StageRaceScene : GalleryScene
 
     public override void Build() => Career.Start(() => XTool.DelayCall(0.1f, () =>
     {
+        NetworkManager.Instance.init();
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, EnterLadder);
         Enter(Stage);
         DrivingKeys.Lay().Add<Chooser>();
     }));
@@ -22,6 +24,12 @@ sealed class StageRaceScene : GalleryScene
         rules.enterRace(stage == 0 ? rules.initLicense(1) : rules.initRace((byte)stage));
     }
 
+    /// <summary>The opponents are found.</summary>
+    static void EnterLadder(ViewEvent e)
+    {
+        if (e._eventType == ViewEventConstant.LADDER_MATH_OPPONENT) BusinessManager.Instance._raceBiz.enterRace((RaceData)e._bundleData.GetObject()!);
+    }
+
     sealed class Chooser : Component
     {
         public override void OnFrame()
@@ -29,6 +37,7 @@ sealed class StageRaceScene : GalleryScene
             for (int i = 0; i < 9; i++)
                 if (Input.WasPressed(Key.Digit1 + i)) Enter(i + 1);
             if (Input.WasPressed(Key.Digit0)) Enter(0);
+            if (Input.WasPressed(Key.L)) NetworkManager.Instance._tcp!._ladderHandler.matchOpponent();
         }
     }
 }
