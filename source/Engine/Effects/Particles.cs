@@ -97,8 +97,8 @@ public sealed class Particles : Component
     public static bool AnyAlive(Node root)
     {
         if (root.Get<Particles>() is { } own && (own.Emitting || own.Count > 0)) return true;
-        foreach (var child in root.Children)
-            if (AnyAlive(child)) return true;
+        for (int i = 0; i < root.Children.Count; i++)
+            if (AnyAlive(root.Children[i])) return true;
         return false;
     }
 
@@ -111,7 +111,7 @@ public sealed class Particles : Component
     static void Each(Node root, Action<Particles> action)
     {
         if (root.Get<Particles>() is { } own) action(own);
-        foreach (var child in root.Children) Each(child, action);
+        for (int i = 0; i < root.Children.Count; i++) Each(root.Children[i], action);
     }
 
     public override void OnCreated() => all.Add(this);

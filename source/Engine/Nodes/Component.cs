@@ -16,7 +16,7 @@ public abstract class Component
         {
             if (field == value) return;
             field = value;
-            if (Node.IsAlive() && Node.ActiveInTree) Loop.Guard(this, value ? OnShown : OnHidden);
+            if (Node.IsAlive() && Node.ActiveInTree) Tell(value);
         }
     } = true;
 
@@ -24,6 +24,17 @@ public abstract class Component
     public bool Running => Enabled && Node.Alive && Node.ActiveInTree;
 
     internal bool Started;
+
+    /// <summary>Effects come and go in every step: this leaves nothing to be collected.</summary>
+    internal void Tell(bool shown)
+    {
+        try
+        {
+            if (shown) OnShown();
+            else OnHidden();
+        }
+        catch (Exception e) { Log.Exception(Node.Path, e); }
+    }
 
     /// <summary>Right after it was added and its values were set.</summary>
     public virtual void OnCreated() { }

@@ -104,9 +104,10 @@ public static class Loop
                 }
                 catch (Exception e) { Log.Exception(component.Node.Path, e); }
             }
-            list[kept++] = component;
+            if (kept != i) list[kept] = component;
+            kept++;
         }
-        list.RemoveRange(kept, count - kept);
+        if (kept != count) list.RemoveRange(kept, count - kept);
     }
 
     internal static void Register(Component component)

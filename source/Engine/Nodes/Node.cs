@@ -17,6 +17,8 @@ public sealed class Node
     Quaternion localRotation = Quaternion.Identity, rotation = Quaternion.Identity;
     Matrix4x4 matrix = Matrix4x4.Identity;
     bool poseStale, matrixStale, active = true;
+    /// <summary>This node and all above are active. Every pass asks for it, so it is kept.</summary>
+    bool shown;
 
     /// <summary>A new node at the end of its parent's children; without a parent at the top of the current scene.</summary>
     public Node(string name, Node? parent = null)
@@ -27,7 +29,7 @@ public sealed class Node
     }
 
     Node(string name) => Name = name;
-    internal static Node CreateRoot(string name) => new(name);
+    internal static Node CreateRoot(string name) => new(name) { shown = true };
 
     public string Name { get; set; }
     public int Id { get; } = ++lastId;
@@ -54,26 +56,26 @@ public sealed class Node
         set
         {
             if (active == value || !Alive) return;
-            bool above = parent?.ActiveInTree ?? true;
             active = value;
-            if (above) NotifyShown(value);
+            if (parent is { shown: false }) return;
+            Spread(value);
+            NotifyShown(value);
         }
     }
 
-    public bool ActiveInTree
+    public bool ActiveInTree => shown;
+
+    void Spread(bool value)
     {
-        get
-        {
-            for (var node = this; node != null; node = node.parent)
-                if (!node.active) return false;
-            return true;
-        }
+        shown = value;
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].active) children[i].Spread(value);
     }
 
     void NotifyShown(bool shown)
     {
         for (int i = 0; i < components.Count; i++)
-            if (components[i].Enabled) Loop.Guard(components[i], shown ? components[i].OnShown : components[i].OnHidden);
+            if (components[i].Enabled) components[i].Tell(shown);
         for (int i = 0; i < children.Count; i++)
             if (children[i].active) children[i].NotifyShown(shown);
     }
@@ -108,6 +110,7 @@ public sealed class Node
         parent?.children.Remove(this);
         parent = newParent;
         newParent.children.Add(this);
+        if (shown != (active && newParent.shown)) Spread(!shown);
         MarkMoved();
     }
 
@@ -203,7 +206,7 @@ public sealed class Node
 
     static void End(Component component)
     {
-        if (component.Enabled && component.Node.ActiveInTree) Loop.Guard(component, component.OnHidden);
+        if (component.Enabled && component.Node.ActiveInTree) component.Tell(shown: false);
         component.StopRoutines();
         Loop.Guard(component, component.OnDestroyed);
     }
@@ -220,7 +223,7 @@ public sealed class Node
         components.Add(component);
         Loop.Register(component);
         Loop.Guard(component, component.OnCreated);
-        if (component.Enabled && ActiveInTree) Loop.Guard(component, component.OnShown);
+        if (component.Enabled && ActiveInTree) component.Tell(shown: true);
         return component;
     }
 

@@ -78,7 +78,7 @@ public sealed partial class StageBiz
         ConditionType.NOS_TIME => statistics._runtimeNosTime >= condition._value,
         ConditionType.CD_OVERTAKE => statistics._beyondCount >= condition._value,
         ConditionType.COLLISION_TIMES => statistics._collisionTimes <= condition._value,
-        ConditionType.USE_CAR_STAR => Array.Exists(condition._valueArr, quality => (int)quality == statistics._carQuality),
+        ConditionType.USE_CAR_STAR => isOneOf(condition._valueArr, statistics._carQuality),
         ConditionType.MAX_SPEED => statistics._maxSpeed >= condition._value,
         ConditionType.LIMIT_TIME => isRaceEnd && timeWithPenalties(statistics) <= condition._value,
         ConditionType.LEAD_DISTANCE_PASS => isRaceEnd && statistics._beyondSecond >= condition._value,
@@ -91,6 +91,14 @@ public sealed partial class StageBiz
         ConditionType.ITEM_TIEMS => statistics._itemTimes >= condition._value,
         _ => false,
     };
+
+    /// <summary>Asked in every step of a race: a loop leaves nothing behind, a lambda would.</summary>
+    static bool isOneOf(float[] qualities, byte quality)
+    {
+        foreach (float wanted in qualities)
+            if ((int)wanted == quality) return true;
+        return false;
+    }
 
     static float timeWithPenalties(RaceStatistics statistics)
         => statistics._eclipse_time + (race is { _competitionType: CompetitionType.TIME, _competitionData: TimeCompetitionData row }

@@ -19,6 +19,8 @@ static class Measures
         new("frame-alloc", "bytes", Frames.Garbage),
         new("step-alloc", "bytes", Steps.Garbage),
         new("step", "µs", Steps.Time),
+        new("race-speed", "× real time", RaceSpeed.Times),
+        new("race-garbage", "bytes/step", RaceSpeed.Garbage),
         new("first-picture", "s", FirstPicture),
     ];
 

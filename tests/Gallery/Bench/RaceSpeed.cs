@@ -1,0 +1,49 @@
+using System.Diagnostics;
+
+namespace Overdrift.Gallery;
+
+/// <summary>A race of six cars with their drivers on one core, without a window.</summary>
+static class RaceSpeed
+{
+    /// <summary>A classic race against five; everybody is warm when it is measured.</summary>
+    const byte Stage = 2;
+    const float Warm = 30, Measured = 60;
+    const int Rounds = 8, Stretches = 30;
+
+    static void Start()
+    {
+        HeadlessGame.Start();
+        var race = HeadlessRace.Stage(Stage);
+        if (race.Controller!.getCars().Count != 6) throw new InvalidOperationException("six cars should race here");
+        HeadlessRace.Run(Warm);
+    }
+
+    /// <summary>
+    /// How many times faster than real time. Other programs only ever make it slower, so each stretch of the race counts as
+    /// in its fastest round.
+    /// </summary>
+    public static double Times()
+    {
+        double[] fastest = [.. Enumerable.Repeat(double.MaxValue, Stretches)];
+        for (int round = 0; round < Rounds; round++)
+        {
+            Start();
+            for (int i = 0; i < Stretches; i++)
+            {
+                var watch = Stopwatch.StartNew();
+                HeadlessRace.Run(Measured / Stretches);
+                fastest[i] = Math.Min(fastest[i], watch.Elapsed.TotalSeconds);
+            }
+        }
+        return Measured / fastest.Sum();
+    }
+
+    /// <summary>Bytes left to be collected by one physics step.</summary>
+    public static double Garbage()
+    {
+        Start();
+        long before = GC.GetAllocatedBytesForCurrentThread(), steps = Clock.StepCount;
+        HeadlessRace.Run(Measured);
+        return (double)(GC.GetAllocatedBytesForCurrentThread() - before) / (Clock.StepCount - steps);
+    }
+}
