@@ -20,7 +20,7 @@ static class Measures
         new("step-alloc", "bytes", Steps.Garbage),
         new("step", "µs", Steps.Time),
         new("race-speed", "× real time", RaceSpeed.Times),
-        new("race-garbage", "bytes/step", RaceSpeed.Garbage),
+        new("race-alloc", "bytes", RaceSpeed.Garbage),
         new("first-picture", "s", FirstPicture),
     ];
 

@@ -38,12 +38,17 @@ static class RaceSpeed
         return Measured / fastest.Sum();
     }
 
-    /// <summary>Bytes left to be collected by one physics step.</summary>
+    /// <summary>Bytes that an ordinary frame leaves to be collected: one in which no boost or sound begins.</summary>
     public static double Garbage()
     {
         Start();
-        long before = GC.GetAllocatedBytesForCurrentThread(), steps = Clock.StepCount;
-        HeadlessRace.Run(Measured);
-        return (double)(GC.GetAllocatedBytesForCurrentThread() - before) / (Clock.StepCount - steps);
+        var left = new long[(int)(Measured / Clock.FrameTime)];
+        for (int i = 0; i < left.Length; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Loop.Run(1);
+            left[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        return left.Order().ElementAt(left.Length / 2);
     }
 }

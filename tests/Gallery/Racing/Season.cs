@@ -1,38 +1,73 @@
-using System.Diagnostics;
 using System.Globalization;
 
 namespace Overdrift.Gallery;
 
 /// <summary>
-/// Races every stage with several seeds and prints what a designer wants to know: how long it took, how close it was, how
-/// often cars touched things or were put back on the road, and who won.
+/// Races every stage several times and prints what a designer wants to know of it: how long it takes, how close it is, how
+/// often cars touch or leave the road, who wins. A decent player drives, in the weakest car that the stage is meant for.
 /// </summary>
 static class Season
 {
-    /// <summary>Seeds of this number per stage, or only the stages named: "3", "3 4 7".</summary>
+    const string Usage = "tests/races [TIMES [STAGE…]]";
+
+    sealed record Result(float Time, int Place, int Cars, float Gap, int Contacts, int Walls, int Resets, int Stars);
+
     public static int Run(string[] words)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        int seeds = words is [var count, ..] ? int.Parse(count) : 3;
-        var stages = words.Skip(1).Select(byte.Parse).ToHashSet();
-        Console.WriteLine("stage type      seed place  time  best   gap  hits walls resets  stars  speed");
-        for (byte stage = 1; stage <= DebugConfig.s_maxStageCount || stage == 1; stage++)
+        if (words.Any(word => !byte.TryParse(word, out _)))
         {
-            if (stages.Count > 0 && !stages.Contains(stage)) continue;
-            for (int seed = 1; seed <= seeds; seed++) Race(stage, seed);
+            Console.Error.WriteLine(Usage);
+            return 1;
         }
+        int times = words is [var first, ..] ? int.Parse(first) : 3;
+        HeadlessGame.Start();
+        byte[] stages = words.Length > 1 ? [.. words.Skip(1).Select(byte.Parse)] : [.. DaoManager.Instance._stageDao._stageList.Select(stage => stage._stageID)];
+        Console.WriteLine("stage            car       time   from     to   places    gap  contacts walls resets stars won");
+        foreach (byte stage in stages) Print(stage, times);
         return 0;
     }
 
-    static void Race(byte stage, int seed)
+    static void Print(byte stage, int times)
+    {
+        var row = DaoManager.Instance._stageDao._stageList[stage - 1];
+        short car = CarFor(row);
+        var all = Enumerable.Range(1, times).Select(seed => Race(stage, car, seed)).ToList();
+        double Mean(Func<Result, double> of) => all.Average(of);
+        Console.WriteLine(string.Join(" ",
+            $"{stage,2} {row._competitionType,-10}", $"{BusinessManager.Instance._mountBiz.getCarName(car),-8}",
+            $"{Mean(r => r.Time),7:0.0} {all.Min(r => r.Time),6:0.0} {all.Max(r => r.Time),6:0.0}",
+            $"{string.Join(",", all.Select(r => r.Place)),8}", $"{Mean(r => r.Gap),5:0}m",
+            $"{Mean(r => r.Contacts),9:0.0} {Mean(r => r.Walls),5:0.0} {Mean(r => r.Resets),6:0.0} {Mean(r => r.Stars),5:0.0}",
+            $"{all.Count(r => r.Stars > 0)}/{times}"));
+    }
+
+    /// <summary>The car whose rating comes nearest to the stage's own from above.</summary>
+    static short CarFor(StageData stage)
+    {
+        var ratings = DaoManager.Instance._mountDao._cars.Select(car => (Id: car._mountID, Rating: BusinessManager.Instance._mountBiz.getCarInfoByID(car._mountID).getPRValue())).ToList();
+        return ratings.Where(car => car.Rating >= stage._recommendPR).OrderBy(car => car.Rating).Concat(ratings.OrderByDescending(car => car.Rating)).First().Id;
+    }
+
+    static Result Race(byte stage, short car, int seed)
     {
         HeadlessGame.Start();
-        var watch = Stopwatch.StartNew();
-        var race = HeadlessRace.Stage(stage, seed: seed);
-        bool ended = race.Finish();
-        var controller = race.Controller!;
-        var seen = controller.getPlayerCar()!.getStatistics()!;
-        Console.WriteLine($"{stage,5} {race.Hud.Type,-9} {seed,4} {seen._finalRank,3}/{controller.getCars().Count} {controller._eclipseTime,5:0.0} {seen._singleCycleTime,5:0.0} {seen._collisionTimes} {seen._collisionWallTimes} {BusinessManager.Instance._raceBiz._isWin} {ended} {controller._eclipseTime / watch.Elapsed.TotalSeconds:0}x");
-        foreach (var car in controller.getCars()) Console.WriteLine($"      {car.getRank()} {car.GetType().Name} lap {car.getLap()} left {car.getTotalRemainDistance():0} max {car.getCarInfo()._maxSpeed:0.0} hits {car.getStatistics()?._collisionTimes}");
+        var race = HeadlessRace.Stage(stage, car, seed);
+        var (cars, player) = (race.Controller!.getCars(), race.Controller.getPlayerCar()!);
+        int resets = 0, there = cars.Count;
+        var wereReset = new HashSet<CarBase>();
+        if (!HeadlessRace.RunUntil(() => { CountResets(); return race.IsOver; }, 600)) throw new InvalidOperationException($"stage {stage} never ended");
+        var seen = player.getStatistics()!;
+        var stars = BusinessManager.Instance._stageBiz.getCurStarArr(seen, stage);
+        var other = cars.Find(rival => rival != player);
+        float gap = other == null ? 0 : MathF.Abs(player.getTotalRemainDistance() - other.getTotalRemainDistance());
+        return new(race.Controller._eclipseTime, seen._finalRank, there, gap, seen._collisionTimes, seen._collisionWallTimes, resets, stars.Count(star => star));
+
+        void CountResets()
+        {
+            foreach (var one in cars)
+                if (!one.hasBuff(BuffBase.GetMask(BuffBase.BUFF_RESET))) wereReset.Remove(one);
+                else if (wereReset.Add(one)) resets++;
+        }
     }
 }
