@@ -3,7 +3,7 @@ using static Overdrift.Tables.UserConstant;
 namespace Overdrift.Gallery;
 
 /// <summary>Where a player starts: choose a stage and a car, race, and come back with the gold. It stands in for the lobby.</summary>
-[View(ViewConstant.ViewId.MAIN)]
+[View(ViewConstant.ViewId.MAIN), View(ViewConstant.ViewId.MANY_PEOPLE_RANK)]
 sealed class StartPage : FirstBaseView
 {
     public const string Name = "Start";
@@ -50,12 +50,33 @@ sealed class StartPage : FirstBaseView
         listen("NextCar", () => showCar(car + 1));
         listen("BuyBtn", buy);
         listen("GoBtn", go);
+        listen("RankedBtn", NetworkManager.Instance._tcp!._ladderHandler.matchOpponent);
         listen("Scenes", () => Loop.AtFrameEnd(() => gallery.Start(ScenesPage.Name)));
         find<Button>("GoBtn").Refused += () => CommonViewManager.Instance.showTip(isOpen ? "先买下这辆车" : "先通过上一关");
         showCar(garage.getLastCar()._carID);
         byte raced = rules._raceBiz._stageId;
         showStage(raced == 0 || rules._raceBiz._isWin ? rules._stageBiz.getCurUnlockMaxStage() : raced);
         countGold();
+    }
+
+    public override void regEvent()
+    {
+        base.regEvent();
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, onMatch);
+    }
+
+    public override void unregEvent()
+    {
+        base.unregEvent();
+        EventCenter.Instance.unregEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, onMatch);
+    }
+
+    /// <summary>The ladder has found opponents.</summary>
+    static void onMatch(ViewEvent e)
+    {
+        if (e._eventType != ViewEventConstant.LADDER_MATH_OPPONENT || e._bundleData.GetObject() is not RaceDataPVE race) return;
+        NotificationCenter.getInstance().postMessage(Event.EVENT_LOADINGINFO, race);
+        rules._raceBiz.enterRace(race);
     }
 
     T find<T>(string path) where T : Component => _viewObj.Need(path)!.Get<T>()!;

@@ -37,6 +37,7 @@ public sealed partial class LadderProtocolBiz
             cars.getCarPerformanceForRank(car, getRole(opponent.carStatus));
             return car;
         }));
+        if (DebugConfig.s_isConsoleGame) tellApart(race._NPCList);
         goEasyOnBeginners(race._NPCList);
         race._playerInfo = playersCar();
         return race;
@@ -79,6 +80,18 @@ public sealed partial class LadderProtocolBiz
     {
         var groups = tables._ai.Find(row => row._min <= integral && integral < row._max)?._aiGroup ?? [];
         return groups is [] ? UsualDrivers : (short)groups[RandomUtil.getRandomInteger(0, groups.Length)];
+    }
+
+    /// <summary>Stand-alone, all drive the player's car: they get faces and paints of their own.</summary>
+    static void tellApart(List<CarInfo> opponents)
+    {
+        var heads = DaoManager.Instance._userDao._head;
+        int[] faces = RandomUtil.getRandomArray(opponents.Count, 0, heads.Count - 1);
+        for (int i = 0; i < opponents.Count; i++)
+        {
+            opponents[i]._headId = heads[faces[i]]._id;
+            cars.rendCarShell(opponents[i]);
+        }
     }
 
     static void goEasyOnBeginners(List<CarInfo> opponents)

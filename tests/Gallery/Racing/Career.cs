@@ -27,5 +27,6 @@ public static class Career
         life.initStep3();
         life.initStep4();
         LogEntity.load();
+        NetworkManager.Instance.init();
     }
 }

@@ -30,6 +30,12 @@ sealed class RaceScreensScene : GalleryScene
         Add("Passed", () => Settle(new() { _finalRank = 3, _eclipse_time = 120, _maxSpeed = 221, _runtimeDriftDis = 130, _collisionTimes = 3 }));
         Add("Lost", () => Settle(poor));
         Add("Loading", () => Open(ViewConstant.ViewId.BLACK_LOADING));
+        Add("Ladder", () =>
+        {
+            EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, ShowLadder);
+            NetworkManager.Instance._tcp!._ladderHandler.matchOpponent();
+        });
+        Add("CutIn", CutIn);
         Add("CountDown", () => XTool.Instance.StartRoutine(CountDown()));
         Add("Finish", Finish);
     }
@@ -59,6 +65,28 @@ sealed class RaceScreensScene : GalleryScene
             if (number != before && number is >= 0 and <= 3) NotificationCenter.getInstance().notify(Event.COUNT_DOWN, number);
             NotificationCenter.getInstance().notify(Event.COUNT_DOWN_TIME, time);
             yield return null;
+        }
+    }
+
+    static void ShowLadder(ViewEvent e)
+    {
+        EventCenter.Instance.unregEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, ShowLadder);
+        NotificationCenter.getInstance().postMessage(Event.EVENT_LOADINGINFO, e._bundleData.GetObject());
+        Open(ViewConstant.ViewId.LADDER_LOADING);
+    }
+
+    static void CutIn()
+    {
+        Open(ViewConstant.ViewId.RACE_CUT_IN);
+        Tell(ViewEventConstant.CUTIN_INFO, new AttackInfo { _laugh = 0, _laughName = "林小满", _cry = 1, _cryName = "糯米", _itemId = 3 });
+        Tell(ViewEventConstant.CUTIN_INFO, new AttackInfo { _laugh = 2, _laughName = "Nova", _cry = 3, _cryName = "林小满", _itemId = 8 });
+        Tell(ViewEventConstant.CUTIN_CARINFO, (short)3);
+
+        static void Tell(int type, object what)
+        {
+            var bundle = new Bundle();
+            bundle.PutObject(what);
+            EventCenter.Instance.send(new(ViewConstant.ViewId.RACE_CUT_IN, type, bundle));
         }
     }
 

@@ -7,7 +7,8 @@ namespace Overdrift.Game;
 public sealed class RaceStatistics(RaceControllerBase? ctrl)
 {
     const float KilometresPerHour = 3.6f;
-    const float NoLap = 10000;
+    /// <summary>Stands for the fastest lap while none was driven.</summary>
+    public const float NoLap = 10000;
     const float StartSettles = 5;
 
     readonly StringBuilder str = new();

@@ -40,11 +40,13 @@ sealed class RaceSettleStatisticsInfo
 
     public void refreshStatisticsInfo(RaceStatistics statistics)
     {
-        _infoContent.text = statistics.getValue(_resultStatisticsType);
+        _infoContent.text = _resultStatisticsType == ConditionType.SINGLE_CYCLE_TIME ? lapTime(statistics._singleCycleTime) : statistics.getValue(_resultStatisticsType);
         if (!isShowMoney()) return;
         (_goldIcon.Active, _infoMoney.Node.Active) = (true, true);
         _infoMoney.Show(BusinessManager.Instance._stageBiz.getStatisticsGlod(_stageId, statistics, _resultStatisticsType));
     }
+
+    static string lapTime(float seconds) => seconds < RaceStatistics.NoLap ? DateTimeUtil.getSecondToFormatTime(seconds, new()) : "--";
 
     bool isShowMoney() => _resultStatisticsType is ConditionType.DRIFT_METER or ConditionType.NOS_TIME or ConditionType.COLLISION_TIMES
         or ConditionType.FLY_TIMES or ConditionType.FLY_TIME;

@@ -1,0 +1,48 @@
+namespace Overdrift.Game;
+
+/// <summary>One car's card while a ladder race is loaded. It turns up after its delay, with the car on it.</summary>
+public sealed class CarLoadingInfo
+{
+    Text _pr = null!, _name = null!, _integral = null!;
+    Image _car = null!, _image = null!, _head = null!;
+    Animator? _ani;
+    float _delayTime;
+
+    public void init(Node card)
+    {
+        (_pr, _name, _integral) = (find<Text>(card, "PR"), find<Text>(card, "Name"), find<Text>(card, "Integral"));
+        (_car, _image, _head) = (find<Image>(card, "Car"), find<Image>(card, "Image"), find<Image>(card, "Head/Mask/Picture"));
+        _ani = card.Get<Animator>();
+    }
+
+    static T find<T>(Node card, string name) where T : Component => card.Need(name)!.Get<T>()!;
+
+    public void setInfo(CarInfo car, float delay)
+    {
+        _delayTime = delay;
+        carImageCallback(car._carID, Sprites.Find(BusinessManager.Instance._mountBiz.getCarDataById(car._carID)._productIcon));
+        _pr.text = $"PR:{car.getPRValue()}";
+        string color = car._id == EntityManager.Instance._userEntity.uid.ToString() ? "<color=orange>{0}</color>" : "{0}";
+        _name.text = string.Format(color, "昵称:  " + car._nickName);
+        _integral.text = string.Format(color, $"积分:  {car._integral}");
+        var heads = DaoManager.Instance._userDao._head;
+        if ((heads.Find(row => row._id == car._headId) ?? heads.FirstOrDefault()) is { } face) _head.Sprite = Sprites.Find(Path.ChangeExtension(face._racePictureName, null));
+    }
+
+    public void carImageCallback(short carId, Sprite? photo) => _car.Sprite = photo;
+
+    /// <summary>True once the card is turned up.</summary>
+    public bool isIsFinish()
+    {
+        if (_delayTime >= 0) _delayTime -= Clock.Delta;
+        if (_delayTime >= 0 || _car.Sprite == null) return false;
+        show();
+        return true;
+    }
+
+    void show()
+    {
+        (_image.Node.Active, _car.Node.Active) = (false, true);
+        _ani?.Play("Show");
+    }
+}

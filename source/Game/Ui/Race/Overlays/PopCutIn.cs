@@ -1,0 +1,82 @@
+namespace Overdrift.Game;
+
+/// <summary>Who hit whom with what, one after another for two seconds each; and a flash of what happens to the player's own car.</summary>
+[View(ViewConstant.ViewId.RACE_CUT_IN)]
+public sealed class PopCutIn : PopUpBaseView
+{
+    const int Roles = 4;
+    const float ShownFor = 2;
+
+    readonly Queue<AttackInfo> _attackInfoMap = [];
+    readonly Node[] _cry = new Node[Roles], _laugh = new Node[Roles];
+    Node _top = null!;
+    Text _cryName = null!, _laughName = null!;
+    Image _itemIcon = null!, _aniImage = null!;
+    Animator _ani = null!;
+    float _timer;
+
+    public override void init()
+    {
+        bindTarget("UI/Prefab/RaceScene/CutIn/CutIn");
+        for (int role = 0; role < Roles; role++) (_cry[role], _laugh[role]) = (_viewObj.Need($"Cry{role}")!, _viewObj.Need($"Laugh{role}")!);
+        _top = _viewObj.Need("Top")!;
+        (_cryName, _laughName) = (_top.Need("CryName")!.Get<Text>()!, _top.Need("LaughName")!.Get<Text>()!);
+        _itemIcon = _top.Need("Item")!.Get<Image>()!;
+        _ani = _viewObj.Need("Info")!.Get<Animator>()!;
+        _aniImage = _viewObj.Need("Info/Image")!.Get<Image>()!;
+    }
+
+    public override void onReceive(ViewEvent e)
+    {
+        if (e._eventType == ViewEventConstant.CUTIN_INFO && e._bundleData.GetObject() is AttackInfo attack) _attackInfoMap.Enqueue(attack);
+        else if (e._eventType == ViewEventConstant.CUTIN_CARINFO) ani(Convert.ToInt32(e._bundleData.GetObject()));
+    }
+
+    public override void onUpdate()
+    {
+        base.onUpdate();
+        if (_timer >= 0 && (_timer -= Clock.Delta) < 0) closeAll();
+        if (_timer < 0 && _attackInfoMap.TryDequeue(out var attack)) playAnimation(attack);
+    }
+
+    void playAnimation(AttackInfo attack)
+    {
+        closeAll();
+        _top.Active = _cry[attack._cry].Active = _laugh[attack._laugh].Active = true;
+        (_cryName.text, _laughName.text) = (attack._cryName, attack._laughName);
+        _itemIcon.Sprite = FirRacingViewBaseShow.getSpriteItem(attack._itemId);
+        _itemIcon.Enabled = _itemIcon.Sprite != null;
+        _timer = ShownFor;
+    }
+
+    void closeAll()
+    {
+        for (int role = 0; role < Roles; role++) _cry[role].Active = _laugh[role].Active = false;
+        _top.Active = false;
+    }
+
+    // ---- The player's own car -----------------------------------------------------------------------------------------
+
+    void ani(int effect)
+    {
+        _aniImage.Sprite = getSprite(effect);
+        _aniImage.Enabled = _aniImage.Sprite != null;
+        _ani.Node.Active = true;
+        _ani.Play("Ani_UI_CUTIN");
+    }
+
+    static Sprite? getSprite(int effect)
+    {
+        string? name = effect switch
+        {
+            3 or 7 or 51 or 55 => "biSai_beiJi",
+            4 or 6 => "biSai_fangYu",
+            5 or 53 => "biSai_jinGu",
+            8 or 50 => "biSai_shiKong",
+            9 => "biSai_jianSu",
+            -10 => "biSai_mingZhong",
+            _ => null,
+        };
+        return name == null ? null : PrefabPool.Instance.getPrefab<Sprite>("UI/Texture/RaceScene/RaceUI/" + name);
+    }
+}
