@@ -45,6 +45,8 @@ public sealed class AnswerTests : OnlineGame
         Session._ladderHandler.recent();
         Assert.Equal((1, 80f, race._NPCList.Count > 0), Assert.Single(State._ladderEntity._recount) is var past ? (past._rank, past._time, past._trackName != "") : default);
         Session._ladderHandler.topList();
+        Tables._ladderDao.saveData();
+        Tables._ladderDao.loadData();
         Assert.Equal(Enumerable.Range(1, 50).Select(i => 510 - 10 * i), State._ladderEntity._topListList.Select(player => player._integral));
     }
 

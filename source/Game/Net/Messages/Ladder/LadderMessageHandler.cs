@@ -75,15 +75,15 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
     /// <summary>Stand-alone, strangers lead the ladder.</summary>
     public void topList() => exchange(new RankingListRequest(), () =>
     {
-        const int players = 50, topScore = 500, scoreStep = 10, topRating = 1500;
+        const int places = 50, topScore = 500, scoreStep = 10, topRating = 1500;
         var heads = DaoManager.Instance._userDao._head;
         var answer = new RankingListResponse();
-        for (int i = 0; i < players; i++)
+        for (int i = 0; i < places; i++)
         {
             int score = topScore - scoreStep * i;
             answer._msg.topLists.Add(new()
             {
-                carStatus = LadderMessageHandler.players.getRandomCarString(),
+                carStatus = players.getRandomCarString(),
                 integral = score,
                 grading = rules.getGrade(score),
                 nikeName = rules.getRandomName(),
