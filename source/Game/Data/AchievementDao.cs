@@ -5,7 +5,8 @@ namespace Overdrift.Game;
 /// <summary>The goals of each kind, and how far the player is with them.</summary>
 public sealed class AchievementDao
 {
-    public static readonly AchievementType[] Kinds = [AchievementType.CLASICAL, AchievementType.ITEM, AchievementType.ROLE, AchievementType.MOD, AchievementType.OTHER];
+    public static readonly AchievementType[] Kinds =
+        [AchievementType.CLASICAL, AchievementType.ITEM, AchievementType.ROLE, AchievementType.MOD, AchievementType.OTHER];
 
     public Dictionary<byte, AchievementData> _clasicalDic { get; } = [];
     public Dictionary<byte, AchievementData> _itemDic { get; } = [];

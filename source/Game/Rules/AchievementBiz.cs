@@ -103,7 +103,12 @@ public sealed class AchievementBiz
     public List<AchievementData> getTotalData()
     {
         var kinds = AchievementDao.Kinds.Select(sort).ToArray();
-        return [.. kinds.SelectMany(kind => kind._drawDataList), .. kinds.SelectMany(kind => kind._noFinishDataList), .. kinds.SelectMany(kind => kind._finishDataList)];
+        return
+        [
+            .. kinds.SelectMany(kind => kind._drawDataList),
+            .. kinds.SelectMany(kind => kind._noFinishDataList),
+            .. kinds.SelectMany(kind => kind._finishDataList),
+        ];
     }
 
     /// <summary>A reward waits.</summary>

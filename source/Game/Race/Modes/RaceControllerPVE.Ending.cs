@@ -20,6 +20,7 @@ public abstract partial class RaceControllerPVE
         judge();
         countForCareer();
         SetState(GAMESTATE.ENDING);
+        reportTotals();
         After(CarsGoOnFor, gameEnd);
         stopCars();
         writeLog();
@@ -56,6 +57,19 @@ public abstract partial class RaceControllerPVE
         foreach (var counter in counters) DaoManager.Instance._statisticsDao.SaveData(counter);
     }
 
+    /// <summary>For the achievements that the server keeps.</summary>
+    static void reportTotals() => NetworkManager.Instance._tcp?._achievementHandle.sendAchievementRacingReq(new()
+    {
+        itemAttackNum = totals._itemAttackNum,
+        itemDefenseNum = totals._itemDefenseNum,
+        itemAcc = totals._itemAcc,
+        itemPickItemBox = totals._itemPickItemBox,
+        drift = totals._drift,
+        accTime = totals._accTime,
+        accTimes = totals._accTimes,
+        airTime = totals._airTime,
+    });
+
     void stopCars()
     {
         _player!.stopFilter(EffectType.NosRadialBlur);
@@ -66,7 +80,11 @@ public abstract partial class RaceControllerPVE
     void writeLog()
     {
         if (biz._competitionType is < CompetitionType.CLASICAL or > CompetitionType.ITEM_RANK) return;
-        countTry(biz._competitionType == CompetitionType.ITEM_RANK ? LogEntity.LadderRaces : biz._stageId);
+        bool isLadder = biz._competitionType == CompetitionType.ITEM_RANK;
+        countTry(isLadder ? LogEntity.LadderRaces : biz._stageId);
+        if (_player!.getStatistics() is not { } seen) return;
+        int stars = isLadder ? 0 : stages.getCurStarArrRuntime(seen, biz._stageId, true).Count(star => star._isOk);
+        ProtocolControllerManager.Instance._logProtocolController?.raceSettle(seen._finalRank, stars);
     }
 
     protected static void countTry(int key)

@@ -156,5 +156,7 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
     // ---- Special items
 
     public void itemQuery() => exchange(new ItemQueryRequest(), () => new ItemQueryResponse { _msg = { info = "0,1;2,1" } });
-    public void buyItem(PropType type) => exchange(new ItemBuyRequest { _msg = { itemId = (int)type } }, () => new ItemBuyResponse { _msg = { relust = 1, info = "21,1;22,1;23,1" } });
+    public void buyItem(PropType type) => exchange(
+        new ItemBuyRequest { _msg = { itemId = (int)type } },
+        () => new ItemBuyResponse { _msg = { relust = 1, info = "21,1;22,1;23,1" } });
 }

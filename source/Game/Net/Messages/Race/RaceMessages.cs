@@ -32,7 +32,10 @@ public sealed class RaceLoadNotifyResponse() : ResponseMessage<RaceLoadProgressB
     {
         var player = _msg.progress;
         if (player.uid != EntityManager.Instance._userEntity.uid)
-            EventCenter.Instance.send(new(ViewId.PVP_LOADING_VIEW, ViewEventConstant.PROCESS, new() { DataMap = { ["uid"] = player.uid, ["process"] = (int)player.progress } }));
+            EventCenter.Instance.send(new(ViewId.PVP_LOADING_VIEW, ViewEventConstant.PROCESS, new()
+            {
+                DataMap = { ["uid"] = player.uid, ["process"] = (int)player.progress },
+            }));
         return false;
     }
 }
