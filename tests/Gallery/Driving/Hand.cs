@@ -10,19 +10,32 @@ public sealed class Hand(CarPlayer car)
 {
     /// <summary>Metres from the middle of the road to the line through a bend.</summary>
     const float Inside = 8;
-    /// <summary>Seconds ahead where it steers to, where it judges a bend, and where the way must be free.</summary>
-    const float LookAhead = 0.3f, BendAhead = 1.15f, FreeAhead = 1.3f;
+    /// <summary>Seconds ahead where it steers to, where it judges a bend, and where the way must be free: without drifts it has to slow down earlier.</summary>
+    const float LookAhead = 0.3f, BendAhead = 1.15f, FreeAhead = 1.3f, FreeWithoutDrifts = 2;
     /// <summary>Degrees.</summary>
     const float Straight = 1, RealBend = 16, StartsDrift = 4, EndsDrift = 4, FreeWay = 8;
     const float EnoughNitro = 0.4f;
 
-    public bool Drifts = true;
+    public bool Drifts = true, UsesNitro = true;
     int drift;
+
+    /// <summary>What it does with the car now: which way it steers, brake and nitro.</summary>
+    public int Turn { get; private set; }
+    public bool Brakes { get; private set; }
+    public bool Burns { get; private set; }
 
     public void Drive()
     {
+        Look();
+        car.inputTurn(Turn);
+        car.inputBrake(Brakes);
+        car.inputAcc(Burns);
+    }
+
+    public void Look()
+    {
         float speed = car.getMoveComp()!.getSpeed();
-        float angle = AngleTo(11 + speed * LookAhead), free = AngleTo(30 + speed * FreeAhead);
+        float angle = AngleTo(11 + speed * LookAhead), free = AngleTo(30 + speed * (Drifts ? FreeAhead : FreeWithoutDrifts));
         int turn = MathF.Abs(angle) < Straight ? 0 : MathF.Sign(angle);
 
         if (!car._driftFlag && turn != drift) drift = 0;
@@ -30,9 +43,7 @@ public sealed class Hand(CarPlayer car)
         // A drifting car will go where its nose points.
         if (drift != 0) turn = (angle - Nose) * drift < EndsDrift ? 0 : drift;
 
-        car.inputTurn(turn);
-        car.inputBrake(drift != 0 && turn != 0);
-        car.inputAcc(MathF.Abs(free) < FreeWay && car.getNOS() > EnoughNitro);
+        (Turn, Brakes, Burns) = (turn, drift != 0 && turn != 0, UsesNitro && MathF.Abs(free) < FreeWay && car.getNOS() > EnoughNitro);
     }
 
     float Nose => car.getBody()!.LocalAngles.Y is > 180 and var yaw ? yaw - 360 : car.getBody()!.LocalAngles.Y;

@@ -19,9 +19,18 @@ public sealed class HandView : IFirRacingViewC
     /// <summary>Off: drives like a beginner.</summary>
     public bool UsesNitro = true, Drifts = true;
 
+    /// <summary>Somebody better, who takes the wheel.</summary>
+    public Hand? Expert;
+
     public void OnUpdate()
     {
         if (!Drives || car?.getTarget() is not { Alive: true } body) return;
+        if (Expert != null)
+        {
+            Expert.Look();
+            (_carDir, _isDirt, isAcc) = (Expert.Turn, Expert.Brakes, Expert.Burns);
+            return;
+        }
         float speed = car.getMoveComp()!.getSpeed();
         var place = car.getWpTrack()!.getWP(NearAhead + speed * LookAheadTime, out float rest);
         var way = place._position + place._forward * rest - body.Position;
