@@ -1,5 +1,4 @@
 using static Overdrift.Game.ViewConstant;
-using static Overdrift.Tables.AchievementConstant;
 using static Overdrift.Tables.StageConstant;
 using ConditionType = Overdrift.Tables.StageConstant.ConditionType;
 
@@ -10,8 +9,6 @@ public abstract partial class RaceControllerPVE
 {
     const float CarsGoOnFor = 1.5f, HudHidesAfter = 1;
 
-    static StatisticsEntity totals => EntityManager.Instance._statisticsEntity;
-
     /// <summary>True once: when the race was decided and this call has ended it.</summary>
     public override bool checkGameEnd()
     {
@@ -20,7 +17,7 @@ public abstract partial class RaceControllerPVE
         judge();
         countForCareer();
         SetState(GAMESTATE.ENDING);
-        reportTotals();
+        tellAchievements();
         After(CarsGoOnFor, gameEnd);
         stopCars();
         writeLog();
@@ -42,56 +39,11 @@ public abstract partial class RaceControllerPVE
     /// <summary>False when the race itself was lost, whatever its stars say.</summary>
     protected virtual bool canWin => true;
 
-    void countForCareer()
-    {
-        if (_player!.getStatistics() is not { } seen) return;
-        totals._drift += seen._runtimeDriftDis;
-        totals._accTime += seen._totalNosTime;
-        totals._airTime += seen._totalFlyTime;
-        totals._accTimes += seen._accBorad;
-        save(TaskType.KEY_Drift, TaskType.KEY_AccTime, TaskType.KEY_AirTime, TaskType.KEY_AccTimes);
-    }
-
-    protected static void save(params ReadOnlySpan<TaskType> counters)
-    {
-        foreach (var counter in counters) DaoManager.Instance._statisticsDao.SaveData(counter);
-    }
-
-    /// <summary>For the achievements that the server keeps.</summary>
-    static void reportTotals() => NetworkManager.Instance._tcp?._achievementHandle.sendAchievementRacingReq(new()
-    {
-        itemAttackNum = totals._itemAttackNum,
-        itemDefenseNum = totals._itemDefenseNum,
-        itemAcc = totals._itemAcc,
-        itemPickItemBox = totals._itemPickItemBox,
-        drift = totals._drift,
-        accTime = totals._accTime,
-        accTimes = totals._accTimes,
-        airTime = totals._airTime,
-    });
-
     void stopCars()
     {
         _player!.stopFilter(EffectType.NosRadialBlur);
         _player.stopFilter(EffectType.CollisionEffect);
         foreach (var car in _cars) car.getMoveComp()?.setStall(true);
-    }
-
-    void writeLog()
-    {
-        if (biz._competitionType is < CompetitionType.CLASICAL or > CompetitionType.ITEM_RANK) return;
-        bool isLadder = biz._competitionType == CompetitionType.ITEM_RANK;
-        countTry(isLadder ? LogEntity.LadderRaces : biz._stageId);
-        if (_player!.getStatistics() is not { } seen) return;
-        int stars = isLadder ? 0 : stages.getCurStarArrRuntime(seen, biz._stageId, true).Count(star => star._isOk);
-        ProtocolControllerManager.Instance._logProtocolController?.raceSettle(seen._finalRank, stars);
-    }
-
-    protected static void countTry(int key)
-    {
-        var tries = EntityManager.Instance._logEntity._try;
-        tries[key] = tries.GetValueOrDefault(key) + 1;
-        LogEntity.save();
     }
 
     /// <summary>The cars stand still, the world goes on.</summary>
