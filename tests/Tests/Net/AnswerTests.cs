@@ -51,6 +51,20 @@ public sealed class AnswerTests : OnlineGame
     }
 
     [Fact]
+    public void A_matched_race_can_be_driven_to_its_pay()
+    {
+        Session._ladderHandler.seasonInfo();
+        Session._ladderHandler.matchOpponent();
+        Assert.True(new HeadlessRace(News<RaceDataPVE>(ViewEventConstant.LADDER_MATH_OPPONENT)).Finish());
+        Assert.True(HeadlessRace.RunUntil(() => heard.Exists(news => news.Type == ViewEventConstant.ITEM_SETTLE), 10));
+        var end = News<ItemEndData>(ViewEventConstant.ITEM_SETTLE);
+        Assert.Equal((6, false), (end._rank.Count, end._isBreak));
+        Session._ladderHandler.settleAccounts(end);
+        Assert.Equal(100, State._ladderEntity._integral);
+        Assert.True(Assert.Single(State._ladderEntity._recount)._time > 60);
+    }
+
+    [Fact]
     public void Opening_the_achievements_forgets_none()
     {
         State._statisticsEntity._itemRaceNum = 1;
