@@ -35,6 +35,8 @@ sealed class RaceScreensScene : GalleryScene
             EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, ShowLadder);
             NetworkManager.Instance._tcp!._ladderHandler.matchOpponent();
         });
+        Add("Licence", () => Test(ViewEventConstant.END_LICENSE_VICTORY, 2));
+        Add("Failed", () => Test(ViewEventConstant.END_LICENSE_FAIL, 1));
         Add("CutIn", CutIn);
         Add("CountDown", () => XTool.Instance.StartRoutine(CountDown()));
         Add("Finish", Finish);
@@ -66,6 +68,13 @@ sealed class RaceScreensScene : GalleryScene
             NotificationCenter.getInstance().notify(Event.COUNT_DOWN_TIME, time);
             yield return null;
         }
+    }
+
+    static void Test(int verdict, byte level)
+    {
+        EntityManager.Instance._userEntity._licenseLevel = BusinessManager.Instance._raceBiz._licenseLevel = level;
+        Open(ViewConstant.ViewId.LICENSE_SETTEL);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.LICENSE_SETTEL, verdict));
     }
 
     static void ShowLadder(ViewEvent e)
@@ -102,8 +111,8 @@ sealed class RaceScreensScene : GalleryScene
     void Add(string name, Action pressed)
     {
         var node = new Node(name, ViewManager.Instance._UIRoot2D.Find("First"));
-        UiRect.Of(node).Place(12 + left, 12, 128, 48);
-        left += 124;
+        UiRect.Of(node).Place(12 + left, 12, 108, 48);
+        left += 102;
         node.Add(new Image { Sprite = Sprites.Find("btn-3") });
         UIHelper.addListener(node.Add(new Button()), pressed);
         new Node("Text", node).Add(new Text { text = name, Size = 17, Lean = true, Shrink = true });

@@ -1,0 +1,157 @@
+using static Overdrift.Tables.PayConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>The result of a driving test: the new licence with what it opens and the car that comes with it, or the way back to try again.</summary>
+[View(ViewConstant.ViewId.LICENSE_SETTEL)]
+public sealed class LicenseSettleView : PopUpBaseView
+{
+    const int ShowcaseKind = 2, LevelWithExtras = 4;
+    const float FailShownFor = 3;
+    const short TooFewDiamonds = 12, CarWithExtras = 7;
+
+    Node _victoryView = null!, _failView = null!, _UnFailView = null!, _carMount = null!;
+    Text _roleUpTip = null!, _priceText = null!;
+    CarExhibition? _carExhibitionView;
+    LicenseData license = null!;
+    bool _isCanClose, _isLeaving;
+
+    static BusinessManager rules => BusinessManager.Instance;
+    static DaoManager tables => DaoManager.Instance;
+
+    short carId => license._carId;
+    ProductId product => rules._payBiz.getPIdByCarId(carId);
+
+    public override void init()
+    {
+        license = tables._licenseDao._licenseMap[rules._raceBiz._licenseLevel];
+        layout();
+    }
+
+    T find<T>(string path) where T : Component => _victoryView.Need(path)!.Get<T>()!;
+
+    void layout()
+    {
+        bindTarget("UI/Prefab/MainScene/License/LicenseSettleView");
+        (_victoryView, _failView, _UnFailView) = (_viewObj.Need("VictoryBg")!, _viewObj.Need("FailBg")!, _viewObj.Need("UnFailBg")!);
+        UIHelper.addListener(find<Button>("SureBtn/Btn"), toMainScene);
+        (_roleUpTip, _carMount, _priceText) = (find<Text>("RoleUpTip"), _victoryView.Need("CarPos/CarMount")!, find<Text>("CarPos/Bg/PriceBg/Text"));
+
+        find<Image>("CarPos/Bg/Bg/CarName").Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, tables._mountDao._playerls[carId]._carIcon + ".png");
+        bool owned = rules._mountBiz.isOwnOneCar(carId), extras = license._level == LevelWithExtras && !owned;
+        _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = extras;
+        _victoryView.Need("CarPos/Bg/PriceBg")!.Active = !owned;
+        if (extras) showExtras(props(product));
+        UIHelper.addListener(find<Button>("CarPos/Bg"), onBuyBtnClick);
+        _carExhibitionView = new(_carMount, ShowcaseKind);
+        _carExhibitionView.changeCar(license._level);
+        refreshPrice();
+        hide();
+    }
+
+    static Dictionary<UserConstant.PropType, int> props(ProductId id) => rules._userBiz.getPropMap(tables._payDao._payInfoList.Find(row => row._id == id)!._propInfo);
+
+    void showExtras(Dictionary<UserConstant.PropType, int> given)
+    {
+        find<Text>("CarPos/Bg/ExtraProp/GoldIcon/Num").text = $"x{given.GetValueOrDefault(UserConstant.PropType.GOLD)}";
+        find<Text>("CarPos/Bg/ExtraProp/ModIcon/Num").text = $"x{given.GetValueOrDefault(UserConstant.PropType.MOD)}";
+    }
+
+    // ---- What the test says -------------------------------------------------------------------------------------------
+
+    public override void onReceive(ViewEvent e)
+    {
+        AudioManager.Instance.stop(AudioManager.SOUND_GAME_IN_BG);
+        switch (e._eventType)
+        {
+            case ViewEventConstant.END_LICENSE_SHOW_VICTORY_INFOR:
+                show();
+                _UnFailView.Active = true;
+                break;
+            case ViewEventConstant.END_LICENSE_VICTORY:
+                _UnFailView.Active = false;
+                AudioManager.Instance.play(AudioManager.SOUND_WIN_SETTLE);
+                openBlur();
+                break;
+            case ViewEventConstant.END_LICENSE_FAIL:
+                AudioManager.Instance.play(AudioManager.SOUND_FAIL_SETTLE);
+                showFailView();
+                break;
+            case ViewEventConstant.END_LICENSE_CLOSE_GAIN_CAR: _carMount.Active = true; break;
+            case ViewEventConstant.END_LICENSE_HIDE_CAR: _carMount.Active = !_carMount.Active; break;
+            case ViewEventConstant.GARAGE_BUYCAR_SUCCESS: showBoughtCar(); break;
+        }
+    }
+
+    void openBlur()
+    {
+        show();
+        _victoryView.Active = true;
+        refreshLicenseIcon();
+        _roleUpTip.text = string.Format(tables._commonDao._commonDic[CommonDao.LICENSE_ROLE_LEVEL], held()._unlockRoleLevel);
+        refreshPrice();
+    }
+
+    /// <summary>The test has raised it already.</summary>
+    static LicenseData held() => tables._licenseDao._licenseMap[EntityManager.Instance._userEntity._licenseLevel];
+
+    void refreshLicenseIcon()
+    {
+        byte level = held()._level;
+        bool isFirst = level == 1;
+        _victoryView.Need("Victory/Tip")!.Active = isFirst;
+        _victoryView.Need("Victory/Arrow")!.Active = _victoryView.Need("Victory/CurIcon")!.Active = !isFirst;
+        if (!isFirst) find<Image>("Victory/CurIcon").Sprite = badge((byte)(level - 1));
+        find<Image>("Victory/NextIcon").Sprite = badge(level);
+    }
+
+    static Sprite? badge(byte level)
+        => TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_LICENSE_UI_PATH, tables._licenseDao._licenseMap[level]._iconFrame);
+
+    void showFailView()
+    {
+        show();
+        _failView.Active = _isCanClose = true;
+        XTool.DelayCall(FailShownFor, failClose);
+    }
+
+    void failClose()
+    {
+        if (_isCanClose && _viewObj.IsAlive()) toMainScene();
+    }
+
+    void toMainScene()
+    {
+        if (_isLeaving) return;
+        _isLeaving = true;
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+    }
+
+    public override void onUpdate()
+    {
+        base.onUpdate();
+        if (_victoryView.ActiveInTree) _carExhibitionView?.update(Clock.Delta);
+    }
+
+    // ---- The car that comes with it -----------------------------------------------------------------------------------
+
+    void refreshPrice() => _priceText.text = $"x{rules._payBiz.getDiamondOfCar(carId)}";
+
+    void onBuyBtnClick()
+    {
+        if (rules._mountBiz.isOwnOneCar(carId)) tell(CommonDao.LICENSE_SETTLE_BUYED_CAR);
+        else if (!rules._payBiz.payWithDiamonds(product)) tell(TooFewDiamonds);
+    }
+
+    static void tell(short text) => CommonViewManager.Instance.showTip(tables._commonDao._commonDic[text]);
+
+    void showBoughtCar()
+    {
+        _victoryView.Need("CarPos/Bg/PriceBg")!.Active = _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = false;
+        var award = new Bundle();
+        award.PutObject(carId == CarWithExtras ? props(ProductId.CAR_BJD) : new() { [rules._payBiz.getPropTypeByCarId(carId)] = 1 });
+        award.PutBoolean("isMod", false);
+        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, award);
+        _carMount.Active = !ViewManager.Instance.hasView(ViewConstant.ViewId.GAIN_PROP_AWARD);
+    }
+}
