@@ -26,6 +26,13 @@ public sealed class HeadlessRace
         return new(BusinessManager.Instance._raceBiz.initRace(id) ?? throw new ArgumentException($"stage {id} cannot be raced"));
     }
 
+    /// <summary>Starts a ladder race, with items on the road.</summary>
+    public static HeadlessRace Ladder(int track, int seed = 1)
+    {
+        RandomUtil.Repeat(seed);
+        return new(LadderRace.SetUp(track));
+    }
+
     /// <summary>Starts any race that was set up.</summary>
     public HeadlessRace(RaceData race)
     {

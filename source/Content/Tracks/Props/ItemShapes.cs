@@ -208,20 +208,20 @@ static class ItemShapes
     /// <summary>Bars of light round a car.</summary>
     static void Cage(ShapeBuilder m)
     {
-        const float width = 1.45f, length = 2.75f, height = 2;
+        const float width = 1.35f, length = 2.5f, height = 1.9f;
         Paint bar = new(0xFF7A1C, glow: 0.15f), rail = new(0xFFC04A, glow: 0.15f);
         foreach (float y in (float[])[0.1f, height])
         {
             foreach (int side in (int[])[-1, 1])
             {
-                m.Box(new(side * width, y, 0), new(0.07f, 0.07f, length), rail, withBottom: true);
-                m.Box(new(0, y, side * length), new(width, 0.07f, 0.07f), rail, withBottom: true);
+                m.Box(new(side * width, y, 0), new(0.05f, 0.05f, length), rail, withBottom: true);
+                m.Box(new(0, y, side * length), new(width, 0.05f, 0.05f), rail, withBottom: true);
             }
         }
         foreach (int side in (int[])[-1, 1])
         {
-            for (int i = 0; i <= 6; i++) m.Box(new(side * width, height / 2, (i - 3) * length / 3), new(0.045f, height / 2, 0.045f), bar);
-            for (int i = -1; i <= 1; i++) m.Box(new(i * width / 2, height / 2, side * length), new(0.045f, height / 2, 0.045f), bar);
+            for (int i = 0; i <= 6; i++) m.Box(new(side * width, height / 2, (i - 3) * length / 3), new(0.028f, height / 2, 0.028f), bar);
+            for (int i = -1; i <= 1; i++) m.Box(new(i * width / 2, height / 2, side * length), new(0.028f, height / 2, 0.028f), bar);
             m.Box(new(side * width / 2, height, 0), new(0.04f, 0.04f, length), bar);
         }
     }
