@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Overdrift.Tests;
+
+/// <summary>Computer drivers on the real tracks.</summary>
+public class ComputerDriverTests : LoadedGame
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void Nobody_is_lost_in_a_ladder_race(int track)
+    {
+        var race = HeadlessRace.Ladder(track);
+        int putBack = 0;
+        var drivers = race.Controller!.getCars().ToArray();
+        Assert.True(HeadlessRace.RunUntil(() =>
+        {
+            putBack += drivers.Count(car => car.hasBuff(BuffBase.GetMask(BuffBase.BUFF_RESET)));
+            return race.IsOver;
+        }, 200));
+        Assert.All(drivers, car => Assert.True(car._finishTime > 60 || car.getTotalRemainDistance() < 300));
+        Assert.Equal(0, putBack);
+    }
+
+    /// <summary>Degrees away from the road, and the side of it.</summary>
+    [Theory]
+    [InlineData(90, 9)]
+    [InlineData(-90, -9)]
+    [InlineData(180, 0)]
+    [InlineData(150, 10)]
+    public void A_driver_who_faces_the_wall_or_the_others_finds_back_by_himself(float turned, float aside)
+    {
+        var race = HeadlessRace.Stage(2).Controller!;
+        Assert.True(HeadlessRace.RunUntil(() => race.getPauseState() == 0, 10));
+        var driver = race.getCars().First(car => car is CarNPC);
+        driver.locate(race._ways![0][0], 700, aside);
+        var body = driver.getTarget()!;
+        body.Rotation = Quaternion.CreateFromAxisAngle(body.Up, turned / Maths.Degrees) * body.Rotation;
+        HeadlessRace.Run(5);
+        float left = driver.getTotalRemainDistance();
+        Assert.False(driver._isReverse);
+        HeadlessRace.Run(5);
+        Assert.InRange(left - driver.getTotalRemainDistance(), 120, 300);
+        Assert.False(driver.hasBuff(BuffBase.GetMask(BuffBase.BUFF_RESET)));
+    }
+
+    [Fact]
+    public void Driving_leaves_nothing_to_be_collected()
+    {
+        HeadlessRace.Ladder(1);
+        HeadlessRace.Run(30);
+        long least = long.MaxValue;
+        // Nitro, hits and overtaking may cost something; a quiet moment may not.
+        for (int i = 0; i < 100; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            HeadlessRace.Run(0.1f);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.Equal(0, least);
+    }
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using static Overdrift.Game.BuffBase;
+using static Overdrift.Game.ItemBase;
+
+namespace Overdrift.Tests;
+
+/// <summary>Items in a real ladder race whose cars stand where a test puts them.</summary>
+public class ItemTests : LoadedGame
+{
+    static readonly uint hits = GetMask(BUFF_PAUSE) | GetMask(BUFF_PAUSE_2LVL) | GetMask(BUFF_EXPLODE) | GetMask(BUFF_IMPRISON) | GetMask(BUFF_SLOW);
+
+    readonly RaceControllerPVE race;
+
+    public ItemTests()
+    {
+        var headless = HeadlessRace.Ladder(1);
+        headless.Hud.Drives = false;
+        race = headless.Controller!;
+        Assert.True(HeadlessRace.RunUntil(() => race.getPauseState() == 0, 10));
+        foreach (var car in race.getCars()) car.getMoveComp()!.setStall(true);
+        Place(race.getCars()[^1], 30);
+    }
+
+    /// <summary>Metres from the start, and to the right of the road's middle.</summary>
+    T Place<T>(T car, float ahead, float aside = 0) where T : CarBase
+    {
+        car.locate(race._ways![0][0], ahead, aside);
+        car.getMoveComp()!.setSpeed(0);
+        return car;
+    }
+
+    /// <summary>An item in somebody's hands, ready to be used.</summary>
+    T Give<T>(int id, CarBase car) where T : ItemBase
+    {
+        var item = (T)ItemPool.Instance.pickEmptyItem(id)!;
+        Assert.False(item.canBeUsed());
+        item.pick(car, race);
+        HeadlessRace.Run(1.1f);
+        Assert.Equal(STATE_PREPARED, item.getState());
+        return item;
+    }
+
+    [Theory]
+    [InlineData(ITEM_LANDMINE, 0, new[] { BUFF_PAUSE, BUFF_EXPLODE })]
+    [InlineData(ITEM_LANDMINE, ITEM_PROTECT, new int[0])]
+    [InlineData(ITEM_LANDMINE, ITEM_ACCPROTECT, new int[0])]
+    [InlineData(ITEM_MISSILE, 0, new[] { BUFF_PAUSE_2LVL, BUFF_EXPLODE })]
+    [InlineData(ITEM_MISSILE, ITEM_PROTECT, new int[0])]
+    [InlineData(ITEM_MISSILE, ITEM_ACCPROTECT, new[] { BUFF_PAUSE_2LVL, BUFF_EXPLODE })]
+    [InlineData(ITEM_MISSILE, ITEM_GHOST, new int[0])]
+    [InlineData(ITEM_IMPRISON, 0, new[] { BUFF_IMPRISON })]
+    [InlineData(ITEM_IMPRISON, ITEM_SHELTER, new int[0])]
+    [InlineData(ITEM_IMPRISON, ITEM_PROTECT, new[] { BUFF_IMPRISON })]
+    [InlineData(ITEM_AIRSHIP, 0, new[] { BUFF_SLOW })]
+    [InlineData(ITEM_AIRSHIP, ITEM_SHELTER, new int[0])]
+    [InlineData(ITEM_AIRSHIP, ITEM_GHOST, new int[0])]
+    public void Each_weapon_meets_its_shield(int weapon, int shield, int[] expected)
+    {
+        var (attacker, victim) = (Place(race.getCars()[0], 200), Place(race.getCars()[1], 290));
+        HeadlessRace.Run(0.5f);
+        Assert.Equal((2, 1), (attacker.getRank(), victim.getRank()));
+        var item = Give<ItemHeld>(weapon, attacker);
+        if (shield == ITEM_GHOST) victim.addBuff(new BuffGhost());
+        else if (shield > 0)
+        {
+            var defence = Give<ItemHeld>(shield, victim);
+            // A cage takes two seconds to fall.
+            if (weapon == ITEM_IMPRISON)
+            {
+                item.use();
+                HeadlessRace.Run(1);
+            }
+            Assert.True(defence.use());
+        }
+        if (item.canBeUsed()) Assert.True(item.use());
+        if (weapon == ITEM_LANDMINE) item.onHit(victim);
+
+        uint suffered = 0;
+        HeadlessRace.RunUntil(() => (suffered |= victim._buffFlag & hits) == uint.MaxValue, 2.5f);
+        Assert.Equal(expected.Aggregate(0u, (all, id) => all | GetMask(id)), suffered);
+    }
+
+    [Fact]
+    public void A_missile_follows_the_road_to_a_car_that_is_out_of_sight()
+    {
+        var (attacker, victim) = (Place(race.getCars()[0], 100), Place(race.getCars()[1], 1500));
+        HeadlessRace.Run(0.5f);
+        var missile = Give<ItemMissile>(ITEM_MISSILE, attacker);
+        Assert.True(missile.use());
+        var track = race.genWPTrack()!;
+        bool hit = HeadlessRace.RunUntil(() =>
+        {
+            if (victim.hasBuff(GetMask(BUFF_EXPLODE))) return true;
+            var place = missile.getTarget()!.Position;
+            track.update(place, missile.getTarget()!.Forward, Clock.StepTime);
+            Assert.InRange(track._offset, -12, 12);
+            Assert.True(CollisionWorld.Ray(place, -Vector3.UnitY, 12, LayerManager.MASK_ALL_ROAD, out _));
+            return false;
+        }, 14);
+        Assert.True(hit);
+        HeadlessRace.Run(4.5f);
+        Assert.Equal(STATE_EMPTY, missile.getState());
+    }
+
+    [Fact]
+    public void A_mine_spares_its_owner_for_a_while_and_throws_who_drives_over_it()
+    {
+        var player = race.getPlayerCar()!;
+        var owner = Place(race.getCars().First(car => car != player), 200, 2);
+        var mine = Give<ItemLandmine>(ITEM_LANDMINE, owner);
+        Assert.True(mine.use());
+        HeadlessRace.Run(0.5f);
+        Assert.Equal(STATE_ACTIVE, mine.getState());
+        Place(owner, 260);
+        Place(player, 170, 2).getMoveComp()!.setStall(false);
+        Assert.True(HeadlessRace.RunUntil(() => player.hasBuff(GetMask(BUFF_EXPLODE)), 6));
+        HeadlessRace.Run(0.7f);
+        Assert.Equal(STATE_EMPTY, mine.getState());
+    }
+
+    [Fact]
+    public void A_box_gives_an_item_and_is_back_after_two_seconds()
+    {
+        var player = Place(race.getPlayerCar()!, 100);
+        var box = (ItemBox)race._wpBinder!.getForwardObj(player, 80)!;
+        Place(player, 130, box._wpTrack!._offset).getMoveComp()!.setStall(false);
+        ItemBox.s_PROB_LIST = [[0, 0, 0, 0, 0, 0], [1, 1, 1, 1, 1, 1]];
+        Assert.True(HeadlessRace.RunUntil(() => box.getState() == STATE_PREPARED, 6));
+        Assert.Equal(ITEM_MISSILE, player.getItemMap()[0]);
+        player.getMoveComp()!.setStall(true);
+        HeadlessRace.Run(1.8f);
+        Assert.Equal(STATE_PREPARED, box.getState());
+        HeadlessRace.Run(0.4f);
+        Assert.Equal(STATE_IDLE, box.getState());
+    }
+
+    [Theory]
+    [InlineData(1, 60, ITEM_NOS)]
+    [InlineData(1, 61, ITEM_MISSILE)]
+    [InlineData(1, 98, ITEM_ACCPROTECT)]
+    [InlineData(1, 99, 0)]
+    [InlineData(1, 128, 0)]
+    [InlineData(8, 1, ITEM_NOS)]
+    [InlineData(8, 10, ITEM_ACCPROTECT)]
+    public void The_odds_decide_by_place(int rank, int drawn, int item)
+    {
+        int[][] odds =
+        [
+            [60, 50, 30, 10, 10, 1, 1, 1], [1, 10, 40, 40, 20, 1, 1, 1], [1, 1, 20, 50, 60, 30, 1, 1], [1, 1, 10, 20, 40, 60, 1, 1],
+            [1, 10, 30, 50, 30, 10, 10, 1], [1, 10, 40, 50, 20, 10, 1, 1], [30, 30, 20, 20, 10, 1, 1, 1], [1, 20, 40, 40, 40, 30, 1, 1],
+            [1, 1, 10, 10, 20, 50, 70, 1], [1, 1, 1, 1, 1, 20, 50, 60], [30, 30, 20, 20, 10, 1, 1, 1],
+        ];
+        Assert.Equal(item, ItemBox.Drawn(odds, rank, drawn));
+    }
+}
