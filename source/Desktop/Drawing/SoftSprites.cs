@@ -16,7 +16,7 @@ sealed class SoftSprites
     }
 
     /// <summary>Smoke this near to the eye fades, or it would flash over the whole picture.</summary>
-    const float FadeFrom = 0.8f, FadeTo = 3.5f;
+    const float FadeFrom = 2, FadeTo = 6.5f;
 
     /// <summary>Share of their size by which grounded ones are lifted: the road would cut their lower edge off.</summary>
     const float Raised = 0.4f;
@@ -82,7 +82,7 @@ sealed class SoftSprites
             if (particles.Light <= 0)
             {
                 float near = Maths.Clamp01((Vector3.Distance(position, eye) - FadeFrom) / (FadeTo - FadeFrom));
-                color.W *= near;
+                color.W *= near * near;
             }
             if (color.W < 0.004f || size <= 0) continue;
             var (across, along) = (right, up);

@@ -69,6 +69,7 @@ public abstract partial class RaceControllerPVE : RaceControllerBase
         if (_view != null) updateView(dt);
         updateCamera(dt);
         followTourMark();
+        (biz._curWayId, biz._curWayIndex) = (_player!.getCurrentWP()._wayID, _player.getCurrentWP()._index);
         checkGameEnd();
     }
 
