@@ -53,4 +53,22 @@ public class GhostTests : SimTest
         Assert.Equal(1ul, record.LerpTo(99)!._carState);
         Assert.Equal(0, record.LerpTo(0)!._position.X);
     }
+
+    [Fact]
+    public void A_damaged_recording_loses_no_more_than_its_damaged_samples()
+    {
+        var record = new GhostRecord();
+        for (int i = 0; i < 6; i++) record.addGhostData(new(i, new(i == 2 ? float.NaN : i, 0, 0), default, default, 0));
+        var stream = new MemoryStream();
+        var file = new QVWriter();
+        file.init(stream, 100, "QVWriter");
+        record.Save(file);
+
+        var reader = new QVReader();
+        reader.init(new MemoryStream(stream.ToArray()[..^10]));
+        var read = new GhostRecord();
+        read.Load(reader);
+        Assert.Equal((4, 4), (read.GetDataCount(), read._totalTime));
+        Assert.Equal(2, read.LerpTo(2)!._position.X);
+    }
 }

@@ -16,16 +16,40 @@ public class LapTests : SimTest
         GC.SuppressFinalize(this);
     }
 
-    [Theory]
-    [MemberData(nameof(TrackTests.Names), MemberType = typeof(TrackTests))]
-    public void A_lap_takes_a_minute_or_so_and_one_flight(string name)
+    static SimRace On(string name)
     {
         TemplateReader.AddComponents(typeof(JumpBoard).Assembly);
         TrackCompiler.WriteProps(Assets.Folder);
         Assert.True(TrackCompiler.Compile(Path.Combine(TrackTests.Folder, name), Assets.Folder, fault => Assert.Fail(fault)));
         Assets.Create($"Environment/{name}");
         DataFiles.Read = Assets.Read;
-        var race = new SimRace(ways: WPHelper.loadWay($"Way/{name}"));
+        return new SimRace(ways: WPHelper.loadWay($"Way/{name}"));
+    }
+
+    [Fact]
+    public void Who_drifts_well_is_faster_than_who_only_steers()
+    {
+        var race = On("Coast");
+        var car = race.Player();
+        var hand = new Hand(car);
+        race.EachFrame = hand.Drive;
+        float Lap()
+        {
+            for (int lap = car.getLap(); car.getLap() == lap && car.getTime() < 300;) SimRace.Run(0.02f);
+            return car.getTime();
+        }
+
+        float first = Lap(), drifted = Lap() - first;
+        hand.Drifts = false;
+        float steered = Lap() - first - drifted;
+        Assert.InRange(drifted, steered * 0.85f, steered * 0.98f);
+    }
+
+    [Theory]
+    [MemberData(nameof(TrackTests.Names), MemberType = typeof(TrackTests))]
+    public void A_lap_takes_a_minute_or_so_and_one_flight(string name)
+    {
+        var race = On(name);
         var car = race.Player();
         race.EachFrame = new Hand(car).Drive;
 
