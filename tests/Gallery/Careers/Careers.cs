@@ -7,17 +7,17 @@ static class Careers
 {
     const int Count = 20;
 
-    public static int Run()
+    public static int Run(bool isDriven)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         foreach (var player in Player.All)
         {
             Console.WriteLine($"\n{player.Name}\nrace  stage car/wanted      earned    gold   mod  dia  bought");
-            var first = player.Play(1);
+            var first = player.Play(1, isDriven);
             foreach (var race in first.Races) Console.WriteLine(race);
             Console.WriteLine($"stages open after {string.Join(' ', first.OpenedAfter)} races");
 
-            var all = Enumerable.Range(1, Count).Select(player.Play).ToArray();
+            var all = Enumerable.Range(1, Count).Select(seed => player.Play(seed)).ToArray();
             Console.WriteLine($"of {Count} careers {all.Count(career => career.IsComplete)} reach the end");
             print("races", career => career.Races.Count);
             print("most tries for a stage", career => career.MostTries);

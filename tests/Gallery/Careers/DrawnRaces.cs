@@ -3,8 +3,14 @@ using ConditionType = Overdrift.Tables.StageConstant.ConditionType;
 
 namespace Overdrift.Gallery;
 
+/// <summary>Where the results of a career come from.</summary>
+public interface IRaces
+{
+    RaceStatistics Race(StageData stage, int rating);
+}
+
 /// <summary>Races that nobody drives: the car against the stage's recommended one, the driver's skill and luck decide.</summary>
-public sealed class DrawnRaces(float skill, int seed)
+public sealed class DrawnRaces(Player player, int seed) : IRaces
 {
     /// <summary>How much luck weighs, and what one place in the field is worth, both in PR.</summary>
     const float Luck = 18, Place = 18;
@@ -17,10 +23,10 @@ public sealed class DrawnRaces(float skill, int seed)
 
     public RaceStatistics Race(StageData stage, int rating)
     {
-        float lead = rating - stage._recommendPR + skill + Fortune;
+        float lead = rating - stage._recommendPR + player.Skill + Fortune;
         var result = new RaceStatistics { _finalRank = (short)Math.Clamp(1 + MathF.Ceiling(-lead / Place), 1, 6), _flyTimes = 2 };
         foreach (var condition in stage._passCondition[1..]) Try(condition, result);
-        if (stage._passCondition[0] is { _type: ConditionType.LIMIT_TIME } limit) result._eclipse_time = lead >= 0 ? limit._value - 30 : limit._value + 1;
+        if (stage._passCondition[0] is { _type: ConditionType.LIMIT_TIME } limit) (result._eclipse_time, result._finalRank) = lead >= 0 ? (limit._value - 30, (short)1) : (limit._value + 1, (short)2);
         return result;
     }
 

@@ -2,18 +2,18 @@ using static Overdrift.Tables.UserConstant;
 
 namespace Overdrift.Gallery;
 
-/// <summary>One kind of player, from the first start to the last stage.</summary>
+/// <summary>One kind of player, from the first start to the last stage. Skill is what a better car would have to make up for, in PR.</summary>
 public sealed record Player(string Name, float Skill, bool ComesBack = false, int Diamonds = 0)
 {
     public static readonly Player[] All =
     [
-        new("a beginner in one sitting", -10),
-        new("a good driver in one sitting", 15),
-        new("ten races a day, with every sign-in", 0, ComesBack: true),
-        new("a beginner with a month card from the start", -10, ComesBack: true, Diamonds: 100),
+        new("a beginner in one sitting", -5),
+        new("a good driver in one sitting", 20),
+        new("ten races a day, with every sign-in", 10, ComesBack: true),
+        new("a beginner with a month card from the start", -5, ComesBack: true, Diamonds: 100),
     ];
 
-    const int MostRaces = 400, RacesOfADay = 10;
+    const int MostRaces = 200, RacesOfADay = 10;
     /// <summary>What every ladder race pays without a server.</summary>
     const int LadderGold = 1100, LadderPoints = 101, LadderScore = 100;
 
@@ -21,13 +21,15 @@ public sealed record Player(string Name, float Skill, bool ComesBack = false, in
     static EntityManager state => EntityManager.Instance;
     static Wallet wallet => state._userEntity._propMap;
 
-    public CareerCurve Play(int seed)
+    /// <summary>Driven races take a minute for a career, drawn ones no time.</summary>
+    public CareerCurve Play(int seed, bool isDriven = false, int most = MostRaces)
     {
         HeadlessGame.Start();
         RandomUtil.Repeat(seed);
-        var (races, shopper, career) = (new DrawnRaces(Skill, seed), new Shopper(), new CareerCurve());
+        IRaces races = isDriven ? new DrivenRaces(this, seed) : new DrawnRaces(this, seed);
+        var (shopper, career) = (new Shopper(), new CareerCurve());
         wallet[PropType.DIAMOND] = Diamonds;
-        while (!career.IsComplete && career.Races.Count < MostRaces)
+        while (!career.IsComplete && career.Races.Count < most)
         {
             if (ComesBack && career.Races.Count % RacesOfADay == 0) beginDay();
             byte stage = rules._stageBiz.getCurUnlockMaxStage();
@@ -36,7 +38,7 @@ public sealed record Player(string Name, float Skill, bool ComesBack = false, in
             (rules._raceBiz._competitionType, rules._raceBiz._competitionData) = (row._competitionType, rules._stageBiz.getCompetitionData(row._competitionType, row._competitionId));
             var result = races.Race(row, rating);
             bool isWon = rules._stageBiz.getCurStarArr(result, stage)[0];
-            int gold = rules._stageBiz.gainTotalResultAwardGlod(stage, isWon ? result._finalRank : Math.Max((int)result._finalRank, 2), row._competitionType, result);
+            int gold = rules._stageBiz.gainTotalResultAwardGlod(stage, result._finalRank, row._competitionType, result);
             collectRewards(result);
             var bought = shopper.Shop(gold, isWon).ToArray();
             career.Add(new(career.Races.Count + 1, stage, rating, row._recommendPR, isWon, gold, wallet[PropType.GOLD], wallet[PropType.MOD], wallet[PropType.DIAMOND], bought));

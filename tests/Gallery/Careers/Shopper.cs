@@ -34,6 +34,7 @@ public sealed class Shopper
         int savings = isContent ? Patience * goldOfARace : 0;
         rules._roleBiz.roleStates(0);
         openBoxes();
+        if (rules._modBiz.isOwnAllMod()) dressUp();
         drive(state._mountEntity._carOwnDic.Keys.MaxBy(id => rules._mountBiz.garageViewCarInfo(withMyParts(id))));
         while (Choose(savings) is { } offer && offer.Price <= wallet[PropType.GOLD])
         {
@@ -111,5 +112,13 @@ public sealed class Shopper
             rules._modBiz.buyModByLettery(part);
             bought.Add(part._text);
         }
+    }
+
+    /// <summary>Wheels and paint for the car in use, one at a time.</summary>
+    void dressUp()
+    {
+        var looks = new[] { ModType.WHEEL, ModType.SHELL }.SelectMany(type => rules._modBiz.getModDataByType(type, car._carID));
+        var next = looks.FirstOrDefault(part => !rules._modBiz.isOwnOneMod(part._modType, part._modID) && part._price <= wallet[PropType.MOD]);
+        if (next != null && rules._modBiz.buyMod(next._modType, next._modID)) bought.Add(next._text);
     }
 }

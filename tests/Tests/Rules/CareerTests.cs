@@ -9,7 +9,7 @@ public sealed class CareerTests : Fresh
     [MemberData(nameof(Players))]
     public void EveryCareerLeadsToTheEnd(int player)
     {
-        const int longestCareer = 75, shortestCareer = 28, mostTries = 9, longestWait = 6;
+        const int longestCareer = 75, shortestCareer = 28, mostTries = 9, longestWait = 5;
         for (int seed = 1; seed <= 5; seed++)
         {
             var career = Player.All[player].Play(seed);
@@ -19,5 +19,14 @@ public sealed class CareerTests : Fresh
             Assert.InRange(career.LongestWait, 0, longestWait);
             Assert.NotEmpty(career.Races.First(race => race.IsWon).Bought);
         }
+    }
+
+    /// <summary>The same start in real races: every one of them opens a stage, and soon there is a new car.</summary>
+    [Fact]
+    public void TheFirstRacesAreWonByAnybody()
+    {
+        var career = Player.All[0].Play(1, isDriven: true, most: 4);
+        Assert.Equal([1, 2, 3, 4], career.OpenedAfter);
+        Assert.True(DaoManager.Instance._stageDao._stageList[4]._recommendPR < Shopper.Rating);
     }
 }
