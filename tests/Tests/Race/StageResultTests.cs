@@ -66,4 +66,17 @@ public class StageResultTests : LoadedGame
         }
         Assert.True(SceneManager.Instance.IsLoadingScene);
     }
+
+    /// <summary>The menu can still be opened in the seconds between the finish and its result.</summary>
+    [Fact]
+    public void WhoeverLeavesRightBehindTheLineIsPaid()
+    {
+        var race = HeadlessRace.Stage(Stage);
+        Open();
+        int before = Gold;
+        Assert.True(HeadlessRace.RunUntil(() => race.IsOver, 600));
+        Loop.Run(2);
+        HeadlessRace.Leave();
+        Assert.InRange(Gold - before, Rules._stageBiz.getResultAwardGold(Stage, 6, StageConstant.CompetitionType.CLASICAL), 2000);
+    }
 }

@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 
 /// <summary>
 /// The result of a stage: stars, what the player did on the road, and the gold for it. It waits hidden through the race.
-/// Stars and gold are the player's as soon as the race reports its end; all that moves afterwards only shows them.
+/// Stars and gold are the player's as soon as the race is decided, whatever is pressed then; all that moves afterwards only shows them.
 /// </summary>
 [View(ViewConstant.ViewId.RACESETTLE)]
 public sealed partial class PopRaceSettleView : PopUpBaseView
@@ -31,6 +31,8 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     int _isZ = 1;
     bool _isAnimOver = true, _isLeaving;
 
+    Just4Test? race;
+    /// <summary>There when the result is to be shown.</summary>
     RaceStatistics? _raceStatistics;
     bool[]? _stars;
 
@@ -43,6 +45,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
 
     public override void init()
     {
+        race = Scenes.FindAll<Just4Test>().FirstOrDefault();
         _stageId = _bundleData!.GetByte("stageId");
         _stageData = _stageDataList[_stageId - 1];
         bindTarget("UI/Prefab/RaceScene/RaceSettle/RaceSettle");
@@ -106,21 +109,19 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     {
         if (e._eventType != ViewEventConstant.END_GAME || _raceStatistics != null) return;
         _raceStatistics = e._bundleData.GetObject("raceStatistics") as RaceStatistics;
-        settle();
+        settle(_raceStatistics);
         show();
         _resourceBarAm.Play(Intro);
         startCoroutine(layOut());
     }
 
     /// <summary>Gives the player what the race was worth, once.</summary>
-    void settle()
+    void settle(RaceStatistics? statistics)
     {
-        if (_raceStatistics == null || _stars != null) return;
-        _stars = _stageBiz.getCurStarArr(_raceStatistics, _stageId);
-        if (_PropInfoList.Count > 0) _totalGold = _stageBiz.gainTotalResultAwardGlod(_stageId, rankOf(_raceStatistics), type, _raceStatistics);
+        if (statistics == null || _stars != null) return;
+        _stars = _stageBiz.getCurStarArr(statistics, _stageId);
+        if (_PropInfoList.Count > 0) _totalGold = _stageBiz.gainTotalResultAwardGlod(_stageId, statistics._finalRank, type, statistics);
     }
-
-    internal static int rankOf(RaceStatistics statistics) => statistics._finalRank;
 
     /// <summary>Conditions end at the band's right end, each with its star before it.</summary>
     IEnumerator<object?> layOut()
@@ -140,6 +141,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     public override void onUpdate()
     {
         base.onUpdate();
+        if (race?.controller is { _isGameEnd: not 0 } decided) settle(decided.getPlayerCar()?.getStatistics());
         if (_isAnimOver && _resourceBarAm.IsIn(Intro) && _resourceBarAm.Progress > 1) showResult();
         if (_raceStatistics != null && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.South))) onScreen();
     }
