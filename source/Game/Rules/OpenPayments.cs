@@ -7,9 +7,10 @@ sealed class OpenPayments : Singleton<OpenPayments>
 
     static Wallet wallet => EntityManager.Instance._userEntity._propMap;
 
-    /// <summary>False, and nothing taken, when the player has too little.</summary>
+    /// <summary>False, and nothing taken, when the player has too little. What is on its way is paid: who is impatient pays once.</summary>
     public bool Take(string thing, UserConstant.PropType currency, int price)
     {
+        if (open.ContainsKey(thing)) return true;
         if (wallet[currency] < price) return false;
         wallet[currency] -= price;
         DaoManager.Instance._userDao.saveProp();
@@ -26,5 +27,11 @@ sealed class OpenPayments : Singleton<OpenPayments>
         wallet[paid.currency] += paid.price;
         DaoManager.Instance._userDao.saveProp();
         EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+    }
+
+    /// <summary>Nothing of it will arrive any more.</summary>
+    public void GiveAllBack()
+    {
+        foreach (string thing in open.Keys.ToArray()) GiveBack(thing);
     }
 }

@@ -88,6 +88,28 @@ public sealed class PurchasesOnlineTests : OnlineGame
         Until(() => serving.IsCompleted);
     }
 
+    [Fact]
+    public void A_server_that_is_lost_has_sold_nothing()
+    {
+        const int price = 10;
+        Tables._mountDao._cars[Car]._price = price;
+        Wallet[PropType.GOLD] = 3 * price;
+        Session.connect("", 0);
+        Until(server.Pending);
+        using (server.AcceptSocket())
+        {
+            Until(() => Session._netTcpClient._isConnected);
+            // Nobody answers at once, and the player presses again.
+            for (int i = 0; i < 2; i++)
+            {
+                Assert.True(Rules._mountBiz.buyCar(Car, BuyType.GOLD));
+                Session._carHandler.sendCarBuyReq(BuyType.GOLD, Car);
+            }
+            Assert.Equal(2 * price, Wallet[PropType.GOLD]);
+        }
+        Until(() => Wallet[PropType.GOLD] == 3 * price);
+    }
+
     /// <summary>A server that sells everything.</summary>
     static void Agree(NetworkStream client)
     {

@@ -16,6 +16,7 @@ public sealed class NetTcpClient(MessageManager messages)
     public void open(string host, int port)
     {
         close();
+        OpenPayments.Instance.GiveAllBack();
         connection = new(host, port);
     }
 
