@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Overdrift.Game;
 
@@ -8,7 +9,7 @@ public sealed partial class Http
     public delegate void downCall<T>(T? reply, RequestState state);
     public delegate void downCallBundle<T>(T? reply, Bundle? bundle, RequestState state);
 
-    static readonly JsonSerializerOptions replies = new() { RespectNullableAnnotations = true };
+    static readonly JsonSerializerOptions replies = new() { RespectNullableAnnotations = true, Converters = { new TextReader() } };
 
     /// <summary>Posts for which the waiting sign is shown.</summary>
     int Block;
@@ -62,5 +63,13 @@ public sealed partial class Http
             Log.Warning($"the answer is no {typeof(T).Name}");
             return null;
         }
+    }
+
+    /// <summary>Servers say null for a text that they do not have: a player without a picture comes in all the same.</summary>
+    sealed class TextReader : JsonConverter<string>
+    {
+        public override bool HandleNull => true;
+        public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetString() ?? "";
+        public override void Write(Utf8JsonWriter writer, string text, JsonSerializerOptions options) => writer.WriteStringValue(text);
     }
 }
