@@ -101,6 +101,29 @@ public sealed class AnswerTests : OnlineGame
 
         new PlayerEnterRoomResponse { _msg = { result = 14, table_id = 5 } }.update();
         Assert.Equal((0u, 14), (room.roomID, heard[^1].News.GetInt(EventDataKey.ROOM_ID_STATE)));
+
+        Session._roomHandler.enterRoom("234567");
+        foreach (uint result in new uint[] { 1, 7 })
+        {
+            var answer = (PlayerEnterRoomResponse)Tcp.findMessage(MsgCode.S2C_MSG_ENTER_TABLE)!;
+            (answer._msg.result, answer._msg.table_id) = (result, 5);
+            answer.update();
+            Assert.Equal((5u, "234567", 1), (room.roomID, room.passwd, heard[^1].News.GetInt(EventDataKey.ROOM_ID_STATE)));
+        }
+    }
+
+    [Theory]
+    [InlineData(false, ReconnectType.None)]
+    [InlineData(true, ReconnectType.ToRoom)]
+    public void Whoever_was_away_finds_the_room_again(bool isRacing, ReconnectType way)
+    {
+        LifeCycleManager.Instance._isRacing = isRacing;
+        new PlayerReconnetResponse
+        {
+            _msg = { state = ReconnectState.ROOM, roomInfo = new() { table_id = 9, passwd = Encoding.ASCII.GetBytes("234567"), player = { new() { uid = 4 } } } },
+        }.update();
+        var room = State._roomEntity;
+        Assert.Equal((9u, "234567", 1, way), (room.roomID, room.passwd, room.players!.Count, room.ReconnectType));
     }
 
     [Fact]

@@ -85,4 +85,6 @@ public sealed class MainScene : BaseScene
         _mainSceneManager?.recycle();
     }
 
-    static void open(ViewConstant.ViewId id) => ViewManager.Instance.getView(id);}
+    static void open(ViewConstant.ViewId id) => ViewManager.Instance.getView(id);
+}
+

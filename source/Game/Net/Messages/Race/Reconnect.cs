@@ -34,11 +34,7 @@ public sealed class PlayerReconnetResponse() : ResponseMessage<ReconnectResp>(Ms
         bool isRacing = LifeCycleManager.Instance._isRacing;
         switch (_msg.state)
         {
-            case ReconnectState.ROOM when isRacing:
-                room.ReconnectType = ReconnectType.ToRoom;
-                SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
-                break;
-            case ReconnectState.ROOM: openRoom(); break;
+            case ReconnectState.ROOM: returnToRoom(isRacing); break;
             case ReconnectState.RACE when isRacing:
                 room.ReconnectType = ReconnectType.None;
                 foreach (var car in _msg.driveInfo) NotificationCenter.getInstance().notify(Event.NET_SYNDATA, car);
@@ -51,14 +47,26 @@ public sealed class PlayerReconnetResponse() : ResponseMessage<ReconnectResp>(Ms
         return false;
     }
 
-    void openRoom()
+    void returnToRoom(bool isRacing)
     {
         string number = CommonTool.bytes2String(_msg.roomInfo.passwd);
-        if (!int.TryParse(number, out int digits)) return;
-        (room.ReconnectType, room.roomID, room.passwd) = (ReconnectType.None, _msg.roomInfo.table_id, number);
-        if (!ViewManager.Instance.hasView(ViewId.ROOM_VIEW)) rules.createdRoom(1, digits);
-        rules.updateSeatInfo(_msg.roomInfo.player);
-        EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_ADD_PLAYER_DATA);
+        bool isRoom = int.TryParse(number, out int digits);
+        if (isRoom)
+        {
+            (room.roomID, room.passwd) = (_msg.roomInfo.table_id, number);
+            rules.updateSeatInfo(_msg.roomInfo.player);
+        }
+        if (isRacing)
+        {
+            room.ReconnectType = ReconnectType.ToRoom;
+            SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
+        }
+        else if (isRoom)
+        {
+            room.ReconnectType = ReconnectType.None;
+            if (!ViewManager.Instance.hasView(ViewId.ROOM_VIEW)) rules.createdRoom(1, digits);
+            EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_ADD_PLAYER_DATA);
+        }
     }
 
     void joinRace()

@@ -7,6 +7,9 @@ public sealed class RoomMessageHandler : AbstractMessageHandler
 {
     const uint Seats = 4;
 
+    /// <summary>The room that the player wants to enter; the answer does not name it.</summary>
+    string wanted = "";
+
     public override AbstractMessage? findMessage(MsgCode code) => code switch
     {
         MsgCode.S2C_MSG_PLAYER_INFO => new PlayerInfoResponse(),
@@ -14,7 +17,7 @@ public sealed class RoomMessageHandler : AbstractMessageHandler
         MsgCode.S2C_MSG_BACK_LOBBY_REP => new PlayerLeaveRoomResponse(),
         MsgCode.S2C_MSG_NOTIFY_LEAVE_ROOM => new PlayerKickOutRoomResponse(),
         MsgCode.S2C_MSG_CREATE_TABLE_REP => new PlayerCreateRoomResponse(),
-        MsgCode.S2C_MSG_ENTER_TABLE => new PlayerEnterRoomResponse(),
+        MsgCode.S2C_MSG_ENTER_TABLE => new PlayerEnterRoomResponse { Number = wanted },
         MsgCode.S2C_MSG_TABLE_INFO => new PlayerDesInfoResponse(),
         MsgCode.S2C_MSG_SEATS_INFO => new PlayerSeatInfoResponse(),
         MsgCode.S2C_MSG_TABLE_READY_REP => new PlayerReadyResponse(),
@@ -24,9 +27,14 @@ public sealed class RoomMessageHandler : AbstractMessageHandler
     };
 
     public void createRoom() => request(new PlayerCreateRoomRequest { _msg = { seat_num = Seats } });
-    public void enterRoom(string number) => request(new PlayerEnterRoomRequest { _msg = { passwd = Encoding.ASCII.GetBytes(number) } });
     public void leaveRoom() => request(new PlayerLeaveRoomRequest());
     public void ready() => request(new PlayerReadyRequest { _msg = { ready = 1 } });
+
+    public void enterRoom(string number)
+    {
+        wanted = number;
+        request(new PlayerEnterRoomRequest { _msg = { passwd = Encoding.ASCII.GetBytes(number) } });
+    }
 
     static void request(ProtocolMessage message)
     {

@@ -47,10 +47,13 @@ public sealed class PlayerEnterRoomResponse() : RoomResponse<msg_enter_table_rep
 {
     const uint Full = 4, NoSuchRoom = 14, InAnother = 20;
 
+    /// <summary>Under which the player found the room, and comes back to it after a race.</summary>
+    public string Number { get; init; } = "";
+
     public override bool update()
     {
         release();
-        if (_msg.result == Success) room.roomID = _msg.table_id;
+        if (_msg.result == Success) (room.roomID, room.passwd) = (_msg.table_id, Number);
         if (_msg.result is Success or Full or NoSuchRoom or InAnother)
             tell(ViewId.ROOMBTNS_VIEW, ViewEventConstant.REC_ROOMID_STATE, new() { [EventDataKey.ROOM_ID_STATE] = (int)_msg.result });
         return false;
@@ -72,6 +75,7 @@ public sealed class PlayerKickOutRoomResponse() : RoomResponse<msg_kick_out_room
 {
     public override bool update()
     {
+        release();
         leave();
         return false;
     }
