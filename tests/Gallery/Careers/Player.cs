@@ -14,8 +14,6 @@ public sealed record Player(string Name, float Skill, bool ComesBack = false, in
     ];
 
     const int MostRaces = 200, RacesOfADay = 10;
-    /// <summary>What every ladder race pays without a server.</summary>
-    const int LadderGold = 1100, LadderPoints = 101, LadderScore = 100;
 
     static BusinessManager rules => BusinessManager.Instance;
     static EntityManager state => EntityManager.Instance;
@@ -43,10 +41,12 @@ public sealed record Player(string Name, float Skill, bool ComesBack = false, in
             var bought = shopper.Shop(gold, isWon).ToArray();
             career.Add(new(career.Races.Count + 1, stage, rating, row._recommendPR, isWon, gold, wallet[PropType.GOLD], wallet[PropType.MOD], wallet[PropType.DIAMOND], bought));
             if (isWon || career.Races is not [.., { IsWon: false } before, _] || before.Stage != stage) continue;
+            int savings = wallet[PropType.GOLD];
             raceForTheLadder();
+            gold = wallet[PropType.GOLD] - savings;
             collectRewards(null);
             bought = [.. shopper.Shop(gold, false)];
-            career.Add(new(career.Races.Count + 1, 0, Shopper.Rating, 0, false, LadderGold, wallet[PropType.GOLD], wallet[PropType.MOD], wallet[PropType.DIAMOND], bought));
+            career.Add(new(career.Races.Count + 1, 0, Shopper.Rating, 0, false, gold, wallet[PropType.GOLD], wallet[PropType.MOD], wallet[PropType.DIAMOND], bought));
         }
         return career;
     }
@@ -54,9 +54,7 @@ public sealed record Player(string Name, float Skill, bool ComesBack = false, in
     /// <summary>Whoever is stuck looks for a change, and for parts.</summary>
     static void raceForTheLadder()
     {
-        rules._userBiz.addGold(LadderGold);
-        rules._userBiz.addModMoney(LadderPoints);
-        rules._ladderBiz.updateScore(LadderScore);
+        new LadderMessageHandler().settleAccounts(new());
         state._logEntity._try[LogEntity.FinishedItemRaces] = 1;
         LobbyLinks.SendGiftCars!();
     }
