@@ -124,12 +124,6 @@ public sealed partial class PayBiz
         return true;
     }
 
-    /// <summary>
-    /// Pays what the game sells by itself, without server or platform: cards here, gold and mod points when they are handed over.
-    /// False, and nothing taken, when the player has too few diamonds.
-    /// </summary>
-    public bool payLocally(ProductId id) => id is not (ProductId.WEEK_CARD or ProductId.MONTH_CARD) || takeDiamonds(getDimonNum(id));
-
     bool takeDiamonds(int price)
     {
         if (wallet[PropType.DIAMOND] < price) return false;

@@ -91,8 +91,7 @@ public sealed record Player(string Name, float Skill, bool ComesBack = false, in
     static bool buy(PayConstant.ProductId product)
     {
         if (wallet[PropType.DIAMOND] < rules._payBiz.getDimonNum(product)) return false;
-        rules._payBiz.payLocally(product);
-        rules._payBiz.paySuccess(product);
+        new ShopMessageHandler().sendBuyPropReq((int)product);
         return true;
     }
 }

@@ -125,9 +125,9 @@ public sealed class PurchaseTests : LoadedGame
     [Fact]
     public void AWeekCardPaysThreeDaysAndCanBeBoughtAgain()
     {
-        Assert.False(Rules._payBiz.payLocally(ProductId.WEEK_CARD));
+        Assert.False(Rules._payBiz.startPurchase(ProductId.WEEK_CARD));
         Wallet[PropType.DIAMOND] = Rules._payBiz.getDimonNum(ProductId.WEEK_CARD);
-        Assert.True(Rules._payBiz.payLocally(ProductId.WEEK_CARD));
+        Assert.True(Rules._payBiz.startPurchase(ProductId.WEEK_CARD));
         Assert.Equal(0, Wallet[PropType.DIAMOND]);
         Rules._payBiz.paySuccess(ProductId.WEEK_CARD);
         var daily = Rules._payBiz.getWeekCardDailyProp();
