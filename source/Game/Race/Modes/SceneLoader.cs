@@ -159,6 +159,7 @@ public sealed class SceneLoader
         _playingFinshAm = true;
         _finishCarRoot.Active = true;
         string state = won ? "Move2" : "Move1";
+        _finishCarRoot.Need("Fireworks")?.Active = won;
         _finishCameraAm?.Play(state);
         _finishCarAm?.Play(state);
         if (_finishCar?.FindDeep(won ? "AlphaBack" : "AlphaForward") is { } hidden) hidden.Active = false;
