@@ -30,8 +30,8 @@ sealed class ItemsScene : GalleryScene
             race ??= Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller;
             if (race?.getPlayerCar() is not CarPlayer player || race.getPauseState() != 0) return;
             player._isAutoDrive = true;
-            for (int i = 0; i < ItemBox.GivenItems.Length; i++)
-                if (Input.WasPressed(i == 9 ? Key.Digit0 : Key.Digit1 + i)) Give(ItemBox.GivenItems[i], Input.IsDown(Key.LeftShift) ? Behind(player) : player);
+            for (int i = 0; i < ItemBox._itemTypeList.Length; i++)
+                if (Input.WasPressed(i == 9 ? Key.Digit0 : Key.Digit1 + i)) Give(ItemBox._itemTypeList[i], Input.IsDown(Key.LeftShift) ? Behind(player) : player);
             if (Input.WasPressed(Key.G)) player.addBuff(new BuffGhost());
             if (Input.WasPressed(Key.R)) player.addBuff(new BuffRage());
             for (int i = given.Count - 1; i >= 0; i--)

@@ -3,23 +3,30 @@ namespace Overdrift.Game;
 /// <summary>Decides when a computer driver uses what he picked up.</summary>
 public sealed class CarItemAI
 {
-    readonly CarBase _car;
+    const int TypeOverId = (int)AIConstant.AIType.ITEM_NOS - ItemBase.ITEM_NOS;
+
+    CarBase _car = null!;
+    RaceControllerBase _ctrl = null!;
     readonly List<ItemBase> _item = [];
     readonly Dictionary<AIConstant.AIType, ItemBehaviour> _behaviour = [];
     readonly List<ItemBehaviour> _curBhv = [];
     SpecialItemAI? _specialItemAI;
 
-    public CarItemAI(CarBase car, RaceControllerBase ctrl, short group)
+    /// <param name="group">The driver's place in the table of drivers.</param>
+    public void init(CarBase car, RaceControllerBase ctrl, short group)
     {
-        _car = car;
+        (_car, _ctrl) = (car, ctrl);
+        initCompenent(group);
+    }
+
+    void initCompenent(short group)
+    {
         foreach (var (type, index) in RaceCareer.Current.Driver(group)?._aiList ?? [])
             if (RaceCareer.Current.Habit(type, index) is { } row && initAI(type, row) is { } habit) _behaviour[type] = habit;
         // What the driver has no habit for is still used some time: it would block its slot for the rest of the race.
         for (int id = ItemBase.ITEM_NOS; id <= ItemBase.ITEM_ACCPROTECT; id++) _behaviour.TryAdd(itemId2AItype(id), new SomeTimeItemAI());
-        foreach (var (type, habit) in _behaviour) habit.initCar(car, ctrl, (int)type - TypeOverId);
+        foreach (var habit in _behaviour.Values) habit.initCar(_car, _ctrl);
     }
-
-    const int TypeOverId = (int)AIConstant.AIType.ITEM_NOS - ItemBase.ITEM_NOS;
 
     public static AIConstant.AIType itemId2AItype(int id) =>
         id is >= ItemBase.ITEM_NOS and <= ItemBase.ITEM_ACCPROTECT ? (AIConstant.AIType)(id + TypeOverId) : AIConstant.AIType.UNKNOWN;
@@ -42,10 +49,15 @@ public sealed class CarItemAI
     public void pickItem(ItemBase item)
     {
         _specialItemAI?.pickItem(item.getID());
-        if (!_behaviour.TryGetValue(itemId2AItype(item.getID()), out var habit)) return;
         _item.Add(item);
-        // One of a kind at a time: the older one goes off now.
-        if (_curBhv.Remove(habit)) habit.UseNow();
+        changeState(item);
+    }
+
+    /// <summary>One of a kind at a time: the older one goes off now.</summary>
+    void changeState(ItemBase item)
+    {
+        if (!_behaviour.TryGetValue(itemId2AItype(item.getID()), out var habit)) return;
+        if (_curBhv.Remove(habit)) habit.use();
         habit.init(item);
         _curBhv.Add(habit);
     }
@@ -59,7 +71,7 @@ public sealed class CarItemAI
                 _curBhv[i].loop(dt);
                 continue;
             }
-            _item.Remove(_curBhv[i].Item!);
+            _item.Remove(_curBhv[i]._item!);
             _curBhv.RemoveAt(i);
             break;
         }

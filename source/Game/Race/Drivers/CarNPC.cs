@@ -21,7 +21,8 @@ public partial class CarNPC : CarPlayer
     public override void initComponent()
     {
         base.initComponent();
-        _itemAI = new(this, _control, _info._aiGroupId);
+        _itemAI = new();
+        _itemAI.init(this, _control, _info._aiGroupId);
         if (_control.getPlayerCar() is CarPlayer player) _raceAI = new(_control, this, player, _info._aiGroupId);
         if (GhostData4Des._isPVPTest) _isAutoDrive = true;
     }

@@ -6,41 +6,28 @@ namespace Overdrift.Game;
 /// </summary>
 public abstract class ItemBehaviour
 {
-    enum State { IDLE, START, CHECK, PREPARE }
+    public const int IDLE = 1, CHECK = 2, PREPARE = 3;
+
+    protected delegate void cycle(float dt);
 
     /// <summary>Who is further away doesn't count.</summary>
     const float _maxDistance = 150;
 
-    State _curState;
-    ItemBase? _item;
+    /// <summary>What the next step does; nothing once the item is gone.</summary>
+    cycle? _call;
+    public ItemBase? _item { get; private set; }
+    public int _curState { get; private set; } = IDLE;
     protected RaceControllerBase _ctrl = null!;
     protected CarBase _car = null!;
     protected float _timer;
 
-    public int _itemId { get; private set; }
-    public ItemBase? Item => _item;
-
-    public void initCar(CarBase car, RaceControllerBase ctrl, int item) => (_car, _ctrl, _itemId) = (car, ctrl, item);
-
-    public void init(ItemBase item) => (_item, _curState) = (item, State.START);
-
-    public bool checkEnd() => _curState == State.IDLE;
-
-    public void loop(float dt)
-    {
-        switch (_curState)
-        {
-            case State.START:
-                _curState = State.CHECK;
-                start();
-                break;
-            case State.CHECK: check(dt); break;
-            case State.PREPARE: prepare(dt); break;
-        }
-    }
+    public void initCar(CarBase car, RaceControllerBase ctrl) => (_car, _ctrl) = (car, ctrl);
+    public void init(ItemBase item) => (_item, _call, _curState) = (item, start, IDLE);
+    public bool checkEnd() => _call == null;
+    public void loop(float dt) => _call?.Invoke(dt);
 
     /// <summary>The first look round.</summary>
-    protected virtual void start() { }
+    protected virtual void start(float dt) => (_call, _curState) = (check, CHECK);
     protected abstract void check(float dt);
 
     protected virtual void prepare(float dt)
@@ -49,20 +36,16 @@ public abstract class ItemBehaviour
         if (_timer < 0) use();
     }
 
+    void death(float dt) => _call = null;
+
     /// <summary>From now on only the timer counts.</summary>
-    protected void changePrepare(float wait)
-    {
-        _timer = wait;
-        _curState = State.PREPARE;
-    }
+    protected void changePrepare(float wait) => (_timer, _call, _curState) = (wait, prepare, PREPARE);
 
     /// <summary>Tried again until the car accepts it: a new item can't be used at once.</summary>
-    protected void use()
+    public void use()
     {
-        if (_item == null || _car.useItem(_item)) _curState = State.IDLE;
+        if (_item != null && _car.useItem(_item)) (_call, _curState) = (death, IDLE);
     }
-
-    public void UseNow() => use();
 
     // ---- Looking round --------------------------------------------------------------------------------------------
 
@@ -96,8 +79,9 @@ public abstract class WeaponItemAI : ItemBehaviour
     protected abstract float Later { get; }
     protected abstract float Patience { get; }
 
-    protected override void start()
+    protected override void start(float dt)
     {
+        base.start(dt);
         if (IsTarget) changePrepare(Soon);
         else _timer = Patience;
     }

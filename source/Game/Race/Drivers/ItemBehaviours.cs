@@ -66,8 +66,9 @@ public sealed class ProtectItemAI(ItemPotectAIData row) : ItemBehaviour
     bool IsQuick => Between(0, 1) < row._probability;
     float Reaction => Between(row._hasMissileMinTime, row._hasMissileMaxTime);
 
-    protected override void start()
+    protected override void start(float dt)
     {
+        base.start(dt);
         if (IsMissileNear) changePrepare(IsQuick ? 0 : Reaction);
         else _timer = row._dontHasMissileTime;
     }

@@ -6,7 +6,7 @@ public sealed class ItemBox : ItemBase
     const float BackAfter = 2;
 
     /// <summary>What a box can give, in the order of the odds.</summary>
-    public static readonly int[] GivenItems =
+    public static readonly int[] _itemTypeList =
     [
         ITEM_NOS, ITEM_MISSILE, ITEM_PROTECT, ITEM_IMPRISON, ITEM_SHELTER, ITEM_LANDMINE, ITEM_ICE_ROAD, ITEM_AIRSHIP, ITEM_RANDOMITEMBOX, ITEM_ACCPROTECT,
     ];
@@ -89,10 +89,10 @@ public sealed class ItemBox : ItemBase
     /// <summary>Where a number from 1 to the sum of all weights falls.</summary>
     public static int Drawn(int[][] odds, int rank, int number)
     {
-        for (int i = 0; i < odds.Length && i < GivenItems.Length; i++)
+        for (int i = 0; i < odds.Length && i < _itemTypeList.Length; i++)
         {
             int weight = Weight(odds[i], rank);
-            if (weight >= number) return GivenItems[i];
+            if (weight >= number) return _itemTypeList[i];
             number -= weight;
         }
         return 0;
