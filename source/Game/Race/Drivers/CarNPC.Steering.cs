@@ -14,7 +14,7 @@ public partial class CarNPC
     /// <summary>Seconds in which trouble matters, and what a metre aside costs against it.</summary>
     const float Foresight = 3, Detour = 0.15f;
     /// <summary>Share of a step's turn that is seen at once.</summary>
-    const float Steadiness = 0.25f;
+    const float Steadiness = 0.16f;
 
     float _offset, _waitOffsetTime, _timer;
     float? wish;
@@ -83,6 +83,8 @@ public partial class CarNPC
         {
             if (other == this || other._track == null || other.getMoveComp() is not { } move) continue;
             float gap = left - other.getRemainDistance(), there = other._track._offset;
+            // The finish line may lie between them.
+            gap -= MathF.Round(gap / _track._totalLength) * _track._totalLength;
             if (gap < -Alongside || gap > SeesCars) continue;
             if (gap < Alongside)
             {

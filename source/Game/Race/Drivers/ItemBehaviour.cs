@@ -72,24 +72,23 @@ public abstract class ItemBehaviour
 }
 
 /// <summary>Holds a weapon until there is someone to use it on, or until he has waited long enough.</summary>
-public abstract class WeaponItemAI : ItemBehaviour
+/// <param name="soon">Seconds before he uses it on somebody he sees when he gets it.</param>
+/// <param name="later">The same for somebody who comes later.</param>
+public abstract class WeaponItemAI((float Least, float Most) soon, (float Least, float Most) later, float patience) : ItemBehaviour
 {
     protected abstract bool IsTarget { get; }
-    protected abstract float Soon { get; }
-    protected abstract float Later { get; }
-    protected abstract float Patience { get; }
 
     protected override void start(float dt)
     {
         base.start(dt);
-        if (IsTarget) changePrepare(Soon);
-        else _timer = Patience;
+        if (IsTarget) changePrepare(Between(soon.Least, soon.Most));
+        else _timer = patience;
     }
 
     protected override void check(float dt)
     {
         _timer -= dt;
         if (_timer < 0) changePrepare(0);
-        else if (IsTarget) changePrepare(Later);
+        else if (IsTarget) changePrepare(Between(later.Least, later.Most));
     }
 }

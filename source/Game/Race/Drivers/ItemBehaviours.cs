@@ -12,52 +12,38 @@ public sealed class SomeTimeItemAI : ItemBehaviour
     protected override void check(float dt) => changePrepare(Between(2, 8));
 }
 
-public sealed class MissileItemAI(ItemMissileAIData row) : WeaponItemAI
+public sealed class MissileItemAI(ItemMissileAIData row)
+    : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), (row._laterHasCarMinTime, row._laterHasCarMaxTime), row._dontHasCarTime)
 {
     protected override bool IsTarget => IsCarAhead;
-    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
-    protected override float Later => Between(row._laterHasCarMinTime, row._laterHasCarMaxTime);
-    protected override float Patience => row._dontHasCarTime;
 }
 
-public sealed class ImprisonItemAI(ItemImprisonAIData row) : WeaponItemAI
+public sealed class ImprisonItemAI(ItemImprisonAIData row)
+    : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), (row._laterHasCarMinTime, row._laterHasCarMaxTime), row._dontHasCarTime)
 {
     protected override bool IsTarget => !Leads;
-    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
-    protected override float Later => Between(row._laterHasCarMinTime, row._laterHasCarMaxTime);
-    protected override float Patience => row._dontHasCarTime;
 }
 
-public sealed class IceRoadItemAI(ItemIceAIData row) : WeaponItemAI
+public sealed class IceRoadItemAI(ItemIceAIData row)
+    : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), (row._laterHasCarMinTime, row._laterHasCarMaxTime), row._dontHasCarTime)
 {
     protected override bool IsTarget => IsCarAhead;
-    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
-    protected override float Later => Between(row._laterHasCarMinTime, row._laterHasCarMaxTime);
-    protected override float Patience => row._dontHasCarTime;
 }
 
-public sealed class AirShipItemAI(ItemAirshipAIData row) : WeaponItemAI
+public sealed class AirShipItemAI(ItemAirshipAIData row)
+    : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), (row._laterHasCarMinTime, row._laterHasCarMaxTime), row._dontHasCarTime)
 {
     protected override bool IsTarget => !Leads;
-    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
-    protected override float Later => Between(row._laterHasCarMinTime, row._laterHasCarMaxTime);
-    protected override float Patience => row._dontHasCarTime;
 }
 
-public sealed class LandmineItemAI(ItemLandmineAIData row) : WeaponItemAI
+public sealed class LandmineItemAI(ItemLandmineAIData row) : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), default, row._dontHasCar)
 {
     protected override bool IsTarget => IsCarBehind;
-    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
-    protected override float Later => 0;
-    protected override float Patience => row._dontHasCar;
 }
 
-public sealed class RandomItemBoxItemAI(ItemRandomMitemboxAIData row) : WeaponItemAI
+public sealed class RandomItemBoxItemAI(ItemRandomMitemboxAIData row) : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), default, row._dontHasCarTime)
 {
     protected override bool IsTarget => IsCarBehind;
-    protected override float Soon => Between(row._hasCarMinTime, row._hasCarMaxTime);
-    protected override float Later => _timer;
-    protected override float Patience => row._dontHasCarTime;
 }
 
 /// <summary>Some see a missile in time, some don't.</summary>
