@@ -12,4 +12,10 @@ sealed class Account(uint uid, string name, string key)
     public string LadderCar { get; set; } = "";
     /// <summary>Opponents of the match that is not settled yet.</summary>
     public HashSet<uint>? Match { get; set; }
+    /// <summary>The car driven in it.</summary>
+    public ulong MatchCar { get; set; }
+    /// <summary>Settled matches, newest first.</summary>
+    public List<Fields> Races { get; } = [];
+    /// <summary>How many days each kind of card has paid.</summary>
+    public Dictionary<ulong, int> CardDays { get; } = [];
 }

@@ -1,9 +1,11 @@
+using System.Globalization;
+
 namespace Overdrift.GameServer;
 
 /// <summary>Matches against the cars of others, and what a place in them is worth.</summary>
 static class Ladder
 {
-    const int Opponents = 5, Track = 1;
+    const int Opponents = 5, Track = 1, Listed = 50, Face = 1;
     static readonly (int Gold, int Parts, int Score)[] places = [(1000, 100, 30), (700, 70, 20), (500, 50, 10), (300, 30, 0), (200, 20, -10), (100, 10, -20)];
 
     public static Fields Season(Account asking)
@@ -13,9 +15,9 @@ static class Ladder
     }
 
     /// <summary>Those nearest in score; where players are few, the asking one meets their own car.</summary>
-    public static Fields Match(Account asking, string car, IEnumerable<Account> all)
+    public static Fields Match(Account asking, ulong carId, string car, IEnumerable<Account> all)
     {
-        asking.LadderCar = car;
+        (asking.MatchCar, asking.LadderCar) = (carId, car);
         var others = all.Where(other => other != asking && other.LadderCar != "").OrderBy(other => Math.Abs(other.Score - asking.Score)).Take(Opponents)
             .Select(other => (other.Uid, other.Score, Car: other.LadderCar, other.Name)).ToList();
         for (uint stranger = 1; others.Count < Opponents; stranger++) others.Add((stranger, asking.Score, car, $"Shadow {stranger}"));
@@ -27,12 +29,23 @@ static class Ladder
     /// <summary>Once for each match. The row that is no opponent's is the player's.</summary>
     public static Fields Settle(Account asking, IEnumerable<Fields> rows)
     {
-        const int uid = 1, isFinished = 2;
-        int place = asking.Match == null ? -1 : rows.ToList().FindIndex(row => !asking.Match.Contains((uint)row.Number(uid)) && row.Number(isFinished) == 1);
+        const int uid = 1, isFinished = 2, time = 3;
+        var race = rows.ToList();
+        int place = asking.Match == null ? -1 : race.FindIndex(row => !asking.Match.Contains((uint)row.Number(uid)) && row.Number(isFinished) == 1);
         asking.Match = null;
         var (gold, parts, score) = place >= 0 && place < places.Length ? places[place] : default;
         score = Math.Max(score, -asking.Score);
         asking.Score += score;
+        if (place >= 0)
+            asking.Races.Insert(0, new Fields().Put(1, Track).Put(2, place + 1).Put(3, score).Put(4, asking.MatchCar)
+                .Put(5, race[place].Fraction(time).ToString("0.00", CultureInfo.InvariantCulture)).Put(6, $"{DateTime.UtcNow:yyyy.MM.dd}"));
         return new Fields().Put(1, gold).Put(2, 0).Put(3, parts).Put(4, score).Put(5, asking.Score);
     }
+
+    public static Fields Races(Account asking) => new Fields().PutAll(1, asking.Races.Take(Listed));
+
+    /// <summary>Everybody who has driven a match.</summary>
+    public static Fields Best(IEnumerable<Account> all) => new Fields().PutAll(1, all
+        .Where(player => player.LadderCar != "").OrderByDescending(player => player.Score).Take(Listed).Select((player, place) => new Fields()
+            .Put(1, $"{player.Uid}").Put(2, Face).Put(4, player.Score).Put(8, player.LadderCar).Put(10, player.Name).Put(11, place + 1)));
 }

@@ -4,8 +4,8 @@ using static Overdrift.Tests.Frames;
 
 namespace Overdrift.Tests;
 
-/// <summary>A ladder match on the game server, from the season to the prize.</summary>
-public sealed class LadderOnlineTests : OnlineGame
+/// <summary>A career on the game server: ladder matches from the season to the prize, and purchases.</summary>
+public sealed class CareerOnlineTests : OnlineGame
 {
     readonly Server server = new(_ => { });
     readonly string address = WebServer.FreeAddress();
@@ -13,7 +13,7 @@ public sealed class LadderOnlineTests : OnlineGame
 
     protected override ServerSettings Servers => new() { Forms = address + Reception.Script };
 
-    public LadderOnlineTests()
+    public CareerOnlineTests()
     {
         reception = new(server, address);
         OnlinePlayer.LogIn("Ann");
@@ -44,5 +44,30 @@ public sealed class LadderOnlineTests : OnlineGame
         State._ladderEntity._seasonId = "";
         Until(() => State._ladderEntity._seasonId != "");
         Assert.Equal((gold + 700, parts + 70, 20), (Wallet[PropType.GOLD], Wallet[PropType.MOD], State._ladderEntity._integral));
+
+        ladder.recent();
+        ladder.topList();
+        Until(() => State._ladderEntity._recount.Count > 0 && State._ladderEntity._topListList.Count > 0);
+        Assert.Equal((2, 20f, 81f), Assert.Single(State._ladderEntity._recount) is var past ? (past._rank, past._getGrade, past._time) : default);
+        Assert.Equal(("Ann", 20), Assert.Single(State._ladderEntity._topListList) is var best ? (best._name, best._integral) : default);
+    }
+
+    [Fact]
+    public void What_was_bought_arrives_and_a_card_pays_three_days()
+    {
+        const short car = 3;
+        Session._carHandler.sendCarBuyReq(PayConstant.BuyType.GOLD, car);
+        Until(() => Rules._mountBiz.isOwnOneCar(car));
+
+        Wallet[PropType.DIAMOND] = Rules._payBiz.getDimonNum(PayConstant.ProductId.WEEK_CARD);
+        Session._shopMessageHandler.sendBuyPropReq((int)PayConstant.ProductId.WEEK_CARD);
+        Until(Rules._payBiz.isBuyWeekCard);
+        for (int day = 1; day <= 3; day++)
+        {
+            int gold = Wallet[PropType.GOLD];
+            Session._shopMessageHandler.sendReceiveCardReq(CardType.THREE_DAY);
+            Until(() => Wallet[PropType.GOLD] > gold);
+            Assert.Equal(day < 3, Rules._payBiz.isBuyWeekCard());
+        }
     }
 }
