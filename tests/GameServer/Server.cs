@@ -134,11 +134,12 @@ public sealed class Server : IDisposable
     {
         guest.Account = accounts.Find(account => account.Uid == asked.Number(1) && account.Key == asked.Text(2));
         guest.Send(Code.LoggedIn, new Fields().Put(1, guest.Account == null ? Refused : Success));
-        if (guest.Account == null) throw new InvalidDataException("a wrong key");
+        if (guest.Account == null) return;
         if (guests.Find(other => other != guest && other.Account == guest.Account) is { } older)
         {
             Leave(older, false);
-            older.Dispose();
+            older.Account = null;
+            older.Send(Code.LoggedIn, new Fields().Put(1, Refused));
         }
         rooms.Find(room => room.Return(guest));
     }

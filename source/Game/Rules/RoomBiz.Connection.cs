@@ -33,14 +33,28 @@ public sealed partial class RoomBiz
         if (number == 0) CommonViewManager.Instance.hideDelay();
         if (++number > MostAttempts)
         {
-            CommonViewManager.Instance.showWaitView(false, "");
-            Log.Info("切换到登录");
-            SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
+            leadToLogin();
             return;
         }
         if (Clock.RealNow - lastTime > AttemptGap) connect();
         else CoroutineTool.startCoroutine(connectLater());
         if (number == 1) CommonViewManager.Instance.showWaitView(true, attempt);
+    }
+
+    static void leadToLogin()
+    {
+        CommonViewManager.Instance.showWaitView(false, "");
+        Log.Info("切换到登录");
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
+    }
+
+    /// <summary>The server does not know the player any more, or knows them elsewhere: to come back the same way would not help.</summary>
+    internal void Refused()
+    {
+        NetworkManager.Instance._tcp?.close();
+        LifeCycleManager.Instance._isDisconnectNet = true;
+        CommonViewManager.Instance.showTip("登录已失效，请重新登录");
+        leadToLogin();
     }
 
     IEnumerator<object?> connectLater()

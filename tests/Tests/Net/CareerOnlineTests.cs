@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Overdrift.GameServer;
 using static Overdrift.Tables.UserConstant;
 using static Overdrift.Tests.Frames;
@@ -69,5 +70,16 @@ public sealed class CareerOnlineTests : OnlineGame
             Until(() => Wallet[PropType.GOLD] > gold);
             Assert.Equal(day < 3, Rules._payBiz.isBuyWeekCard());
         }
+    }
+
+    [Fact]
+    public void Who_logs_in_elsewhere_is_logged_out_here()
+    {
+        var (uid, key) = server.Register("Ann");
+        using var other = new TcpClient("127.0.0.1", server.Port);
+        other.GetStream().Write(new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } }.encode().toBytes());
+        Until(() => LifeCycleManager.Instance._isDisconnectNet);
+        Loop.Run(300);
+        Assert.False(Session._netTcpClient._isConnected);
     }
 }

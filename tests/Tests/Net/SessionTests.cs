@@ -96,6 +96,18 @@ public sealed class SessionTests : OnlineGame
     }
 
     [Fact]
+    public void Whoever_is_refused_has_to_log_in_again()
+    {
+        Session.connect("", 0);
+        using var client = Accept();
+        Read(client);
+        client.Write(Frame(1003, []));
+        Until(() => { lock (lines) return lines.Contains("切换到登录"); });
+        Loop.Run(300);
+        Assert.Equal((false, true, false), (Session._netTcpClient._isConnected, LifeCycleManager.Instance._isDisconnectNet, server.Pending()));
+    }
+
+    [Fact]
     public void Without_a_server_the_game_tries_three_times_and_leads_back_to_the_login()
     {
         server.Stop();
@@ -114,7 +126,8 @@ public sealed class SessionTests : OnlineGame
         using var client = Accept();
         Read(client);
         var random = new Random(7);
-        var codes = Enum.GetValues<MsgCode>();
+        // A refused login is no noise: it ends the session.
+        var codes = Enum.GetValues<MsgCode>().Except([MsgCode.S2C_MSG_LOGIN_REP]).ToArray();
         string wallet = string.Join(',', Wallet);
         for (int i = 0; i < 3000; i++)
         {

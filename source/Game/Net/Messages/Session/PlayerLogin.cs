@@ -17,7 +17,11 @@ public sealed class PlayerLoginResponse() : ResponseMessage<msg_login_rep>(MsgCo
             // A race with others paused when the connection was lost.
             if (LifeCycleManager.Instance._isRacing) NotificationCenter.getInstance().notify(Event.NET_RESUME_RACE, null);
         }
-        else Log.Info("Tcp服务器登陆失败");
+        else
+        {
+            Log.Info("Tcp服务器登陆失败");
+            BusinessManager.Instance._roomBiz.Refused();
+        }
         return false;
     }
 }
