@@ -8,6 +8,7 @@ sealed class Room(uint id, string number)
     const int Seats = 4, Fewest = 2;
     /// <summary>Players need some to be ready.</summary>
     const int RoomCards = 1000;
+    const int InRace = 2, InLobby = 3;
 
     readonly List<Seat> seats = [];
     Race? race;
@@ -50,10 +51,12 @@ sealed class Room(uint id, string number)
     {
         if (race == null || seats.Find(seat => seat.Account == guest.Account) is not { Guest: null, IsGone: false } seat) return false;
         (guest.Room, seat.Guest) = (this, guest);
-        const int inRace = 2;
-        guest.Send(Code.Return, new Fields().Put(1, inRace).PutAll(2, race.Cars).Put(3, new Fields()).Put(4, race.Grid));
+        guest.Send(Code.Return, new Fields().Put(1, InRace).PutAll(2, race.Cars).Put(3, new Fields()).Put(4, race.Grid));
         return true;
     }
+
+    /// <summary>To whoever comes and has no seat anywhere.</summary>
+    public static void SendToLobby(Guest guest) => guest.Send(Code.Return, new Fields().Put(1, InLobby).Put(3, new Fields()).Put(4, new Fields()));
 
     Seat Of(Guest guest) => seats.Find(seat => seat.Guest == guest)!;
 

@@ -141,7 +141,7 @@ public sealed class Server : IDisposable
             older.Account = null;
             older.Send(Code.LoggedIn, new Fields().Put(1, Refused));
         }
-        rooms.Find(room => room.Return(guest));
+        if (!rooms.Exists(room => room.Return(guest))) Room.SendToLobby(guest);
     }
 
     void Create(Guest guest)

@@ -126,6 +126,17 @@ public sealed class AnswerTests : OnlineGame
         Assert.Equal((9u, "234567", 1, way), (room.roomID, room.passwd, room.players!.Count, room.ReconnectType));
     }
 
+    [Theory]
+    [InlineData(StageConstant.CompetitionType.PVP_AUTO_DRIVE, true)]
+    [InlineData(StageConstant.CompetitionType.CLASICAL, false)]
+    public void A_room_race_that_ended_meanwhile_is_left(StageConstant.CompetitionType race, bool isLeft)
+    {
+        (Rules._raceBiz._competitionType, LifeCycleManager.Instance._isRacing, State._roomEntity.passwd) = (race, true, "234567");
+        Rules._roomBiz.startGame();
+        new PlayerReconnetResponse { _msg = { state = ReconnectState.LOBBY } }.update();
+        Assert.Equal((false, !isLeft), (Rules._roomBiz.isInRoom(), State._roomEntity.isHasNotFinishMath));
+    }
+
     [Fact]
     public void A_race_hears_of_the_others_in_order()
     {

@@ -73,6 +73,15 @@ public sealed class CareerOnlineTests : OnlineGame
     }
 
     [Fact]
+    public void Who_loses_the_connection_before_a_race_has_left_the_room()
+    {
+        Session._roomHandler.createRoom();
+        Until(Rules._roomBiz.isInRoom);
+        Session.connect("", 0);
+        Until(() => !Rules._roomBiz.isInRoom());
+    }
+
+    [Fact]
     public void Who_logs_in_elsewhere_is_logged_out_here()
     {
         var (uid, key) = server.Register("Ann");

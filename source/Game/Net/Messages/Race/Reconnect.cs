@@ -24,11 +24,8 @@ public sealed class RoomInfo
 }
 
 /// <summary>Takes a player who was away back to where the others are.</summary>
-public sealed class PlayerReconnetResponse() : ResponseMessage<ReconnectResp>(MsgCode.S2C_MSG_RECONNECT)
+public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCode.S2C_MSG_RECONNECT)
 {
-    static RoomEntity room => EntityManager.Instance._roomEntity;
-    static RoomBiz rules => BusinessManager.Instance._roomBiz;
-
     public override bool update()
     {
         bool isRacing = LifeCycleManager.Instance._isRacing;
@@ -41,8 +38,10 @@ public sealed class PlayerReconnetResponse() : ResponseMessage<ReconnectResp>(Ms
                 NotificationCenter.getInstance().notify(Event.NET_RESUME_RACE, null);
                 break;
             case ReconnectState.RACE: joinRace(); break;
-            case ReconnectState.LOBBY when isRacing: room.ReconnectType = ReconnectType.ToMain; break;
-            case ReconnectState.LOBBY: EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.REC_IS_LEAVE_ROOM_VIEW); break;
+            case ReconnectState.LOBBY:
+                leave();
+                if (isRacing) leaveRace();
+                break;
         }
         return false;
     }
@@ -67,6 +66,16 @@ public sealed class PlayerReconnetResponse() : ResponseMessage<ReconnectResp>(Ms
             if (!ViewManager.Instance.hasView(ViewId.ROOM_VIEW)) rules.createdRoom(1, digits);
             EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_ADD_PLAYER_DATA);
         }
+    }
+
+    /// <summary>The others have driven the room's race to its end. A race alone goes on.</summary>
+    static void leaveRace()
+    {
+        room.ReconnectType = ReconnectType.ToMain;
+        if (!room.isHasNotFinishMath || BusinessManager.Instance._raceBiz._competitionType != StageConstant.CompetitionType.PVP_AUTO_DRIVE) return;
+        rules.endGame();
+        CommonViewManager.Instance.showTip("比赛已经结束");
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
     }
 
     void joinRace()
