@@ -33,6 +33,17 @@ public class OtherRaceTests : LoadedGame
         Assert.Equal([101], State._guideEntity._unfinish);
     }
 
+    [Fact]
+    public void Without_a_race_the_player_stays_and_is_told()
+    {
+        Log.Strict = false;
+        foreach (var race in new[] { Rules._raceBiz.initRace(99), Rules._raceBiz.initRace(0), Rules._raceBiz.initLicense(99), Rules._raceBiz.initTextbook(1) })
+            Assert.False(Rules._raceBiz.enterRace(race));
+        Loop.Run(5);
+        Assert.Equal((int)SceneType.MAINSCENE, Scenes.Current);
+        Assert.Equal(4, CommonViewManager.Instance._tipViewList.Count);
+    }
+
     public static TheoryData<string, Action<RaceData>> Faults => new()
     {
         { "there is no track \"Nowhere\"", race => race._prefab = "Nowhere" },

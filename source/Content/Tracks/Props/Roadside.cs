@@ -130,12 +130,12 @@ static class Roadside
             new Paint(Vector3.One, WorldTexture.Banner, Glow: glow), new(2, 0.25f), new(0, row * 0.25f));
     }
 
-    /// <summary>Hangs over the finish line, 5 m above the road, and looks towards +z, where the cars come from.</summary>
+    /// <summary>Hangs over the finish line, 5 m above the road, to be read from both sides: the winner is seen under it.</summary>
     static void HangingBanner(ShapeBuilder m, int row)
     {
         const float half = 13;
         m.Box(new(0, 1.1f, 0), new(half + 0.2f, 1.15f, 0.12f), dark, withBottom: true);
-        Words(m, 0.14f, 1.1f, half, row, 0.2f);
+        foreach (float side in (float[])[-0.14f, 0.14f]) Words(m, side, 1.1f, half, row, 0.2f);
         foreach (int side in (int[])[-1, 1]) m.Tube(new(side * (half + 0.3f), -5.5f, 0), new(side * (half + 0.3f), 2.8f, 0), 0.2f, 0.16f, 6, yellow, capped: true);
     }
 
