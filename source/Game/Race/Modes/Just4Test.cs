@@ -61,7 +61,8 @@ public sealed class Just4Test : Component
         }
         ViewManager.Instance._viewId = race._raceType == StageConstant.CompetitionType.ITEM_RANK ? ViewConstant.ViewId.MANY_PEOPLE_RANK : ViewConstant.ViewId.MAIN;
         mail.postMessage(Event.POST_RACE_DATA, race);
-        (race as RaceDataPVE)?.updateHead();
+        if (race is not RaceDataPVE against) throw new RaceException($"nobody runs races of type {race._raceType}");
+        against.updateHead();
         controller = GhostData4Des._isGhost ? createRecorder() : createPVEController(race._raceType);
     }
 
