@@ -51,6 +51,7 @@ sealed class StartPage : FirstBaseView
         listen("BuyBtn", buy);
         listen("GoBtn", go);
         listen("RankedBtn", NetworkManager.Instance._tcp!._ladderHandler.matchOpponent);
+        listen("TestBtn", takeTest);
         listen("Scenes", () => Loop.AtFrameEnd(() => gallery.Start(ScenesPage.Name)));
         find<Button>("GoBtn").Refused += () => CommonViewManager.Instance.showTip(isOpen ? "先买下这辆车" : "先通过上一关");
         showCar(garage.getLastCar()._carID);
@@ -181,6 +182,15 @@ sealed class StartPage : FirstBaseView
     // ---- Off we go
 
     void refreshGo() => find<Button>("GoBtn").Interactable = stage > 0 && isOpen && isOwned;
+
+    /// <summary>The next licence, or the last one again.</summary>
+    static void takeTest()
+    {
+        var licenses = DaoManager.Instance._licenseDao._licenseMap;
+        byte next = (byte)Math.Min(EntityManager.Instance._userEntity._licenseLevel + 1, licenses.Count);
+        if (rules._roleBiz.isCanChallengeByLevel(next)) rules._raceBiz.enterRace(rules._raceBiz.initLicense(next));
+        else CommonViewManager.Instance.showTip(licenses[next]._openDes);
+    }
 
     void go()
     {

@@ -35,6 +35,7 @@ sealed class RaceScreensScene : GalleryScene
             EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, ShowLadder);
             NetworkManager.Instance._tcp!._ladderHandler.matchOpponent();
         });
+        Add("Room", Room);
         Add("Licence", () => Test(ViewEventConstant.END_LICENSE_VICTORY, 2));
         Add("Failed", () => Test(ViewEventConstant.END_LICENSE_FAIL, 1));
         Add("CutIn", CutIn);
@@ -67,6 +68,22 @@ sealed class RaceScreensScene : GalleryScene
             if (number != before && number is >= 0 and <= 3) NotificationCenter.getInstance().notify(Event.COUNT_DOWN, number);
             NotificationCenter.getInstance().notify(Event.COUNT_DOWN_TIME, time);
             yield return null;
+        }
+    }
+
+    static void Room()
+    {
+        const uint first = 901;
+        string[] names = ["林小满", "Nova", "阿岚"];
+        EntityManager.Instance._roomEntity.players = [.. names.Select((name, i) => new RoomSeatData { uid = first + (uint)i, name = name, head_icon_url = "" })];
+        EntityManager.Instance._roomEntity._playersMathInfo = [.. names.Select((_, i) => new PVPPlayerData { _uid = first + (uint)i, _pvpCarId = (short)i })];
+        Open(ViewConstant.ViewId.PVP_LOADING_VIEW);
+        for (int i = 0; i < names.Length; i++)
+        {
+            var progress = new Bundle();
+            progress.PutObject("uid", first + (uint)i);
+            progress.PutInt("process", 31 * (i + 1));
+            EventCenter.Instance.send(new(ViewConstant.ViewId.PVP_LOADING_VIEW, ViewEventConstant.PROCESS, progress));
         }
     }
 
@@ -111,8 +128,8 @@ sealed class RaceScreensScene : GalleryScene
     void Add(string name, Action pressed)
     {
         var node = new Node(name, ViewManager.Instance._UIRoot2D.Find("First"));
-        UiRect.Of(node).Place(12 + left, 12, 108, 48);
-        left += 102;
+        UiRect.Of(node).Place(12 + left, 12, 102, 48);
+        left += 94;
         node.Add(new Image { Sprite = Sprites.Find("btn-3") });
         UIHelper.addListener(node.Add(new Button()), pressed);
         new Node("Text", node).Add(new Text { text = name, Size = 17, Lean = true, Shrink = true });

@@ -1,0 +1,92 @@
+namespace Overdrift.Game;
+
+/// <summary>Covers a race between friends while it is loaded, and shows how far each of them is.</summary>
+[View(ViewConstant.ViewId.PVP_LOADING_VIEW)]
+public sealed class PVPLoadingView : PopUpBaseView
+{
+    const int Revealed = 3, Seats = 4, Loaded = 100;
+
+    readonly List<PlayerInfo> playerList = [];
+
+    static RoomEntity room => EntityManager.Instance._roomEntity;
+
+    public override void init()
+    {
+        bindTarget("UI/Prefab/RaceScene/Loading/RoomLoadingView");
+        for (int seat = 0; seat < Seats; seat++)
+        {
+            bool taken = seat < room.players?.Count;
+            _viewObj.Need($"Players/Player{seat}")!.Active = taken;
+            if (taken) playerList.Add(rowOf(room.players![seat], $"Players/Player{seat}"));
+        }
+    }
+
+    PlayerInfo rowOf(RoomSeatData seat, string path)
+    {
+        var rules = BusinessManager.Instance._roomBiz;
+        var row = new PlayerInfo
+        {
+            processImage = find<Image>(path + "/Process"), text = find<Text>(path + "/ProcessText"),
+            car = find<Image>(path + "/CarImage"), head = find<Image>(path + "/Head/HeadPhoto/Photo"),
+            uid = (uint)seat.uid, image = rules.getCarImage((uint)seat.uid),
+        };
+        if (rules.getHeadInMemory(seat.head_icon_url) is { } face) row.head.Sprite = face;
+        find<Text>(path + "/Name").text = seat.name;
+        row.setImage();
+        // Whoever comes back to a running race finds the others in it.
+        bool waits = room.ReconnectType == ReconnectType.ToMatch && seat.uid != EntityManager.Instance._userEntity.uid;
+        row.setProcess(waits ? Loaded : 0);
+        return row;
+    }
+
+    T find<T>(string path) where T : Component => _viewObj.Need(path)!.Get<T>()!;
+
+    public override void onReceive(ViewEvent e)
+    {
+        if (e._eventType == ViewEventConstant.PROCESS) setProcess(e._bundleData.GetUint("uid"), e._bundleData.GetInt("process"));
+    }
+
+    void setProcess(uint uid, int process) => playerList.Find(player => player.uid == uid)?.setProcess(process);
+
+    public override void regEvent()
+    {
+        NotificationCenter.getInstance().regNotify(Event.COUNT_DOWN, func_notify);
+        base.regEvent();
+    }
+
+    public override void unregEvent()
+    {
+        NotificationCenter.getInstance().unregNotify(Event.COUNT_DOWN, func_notify);
+        base.unregEvent();
+    }
+
+    bool func_notify(int id, object? payload)
+    {
+        if (payload is Revealed) close();
+        return false;
+    }
+}
+
+/// <summary>One player's row.</summary>
+public sealed class PlayerInfo
+{
+    /// <summary>Percent; it never goes back.</summary>
+    public int process { get; private set; } = -1;
+    public required Image processImage, car, head;
+    public required Text text;
+    public uint uid;
+    public string image = "";
+
+    public void setProcess(int percent)
+    {
+        if (percent <= process) return;
+        process = percent;
+        text.text = $"{percent}%";
+        processImage.Fill = percent / 100f;
+    }
+
+    public void setImage()
+    {
+        if (image.Length > 0 && PrefabPool.Instance.getPrefab<Sprite>("UI/Texture/RaceScene/Loading/" + image) is { } picture) car.Sprite = picture;
+    }
+}
