@@ -12,7 +12,7 @@ static class ItemShapes
     public static readonly (string Name, string Material, Action<ShapeBuilder> Shape)[] All =
     [
         ("BoxFrame", "gloss", BoxFrame), ("BoxSides", "unlit", BoxSides), ("Question", "gloss", Question),
-        ("Mine", "gloss", Mine), ("MineLamp", "glow", m => m.Blob(new(0, 0.62f, 0), new(0.16f), 0xFF2A12, 0xFF5A2A, 0, 1)), ("Warning", "unlit", Warning),
+        ("Mine", "gloss", Mine), ("MineLamp", "glow", m => m.Blob(new(0, 0.6f, 0), new(0.12f), 0xFF2A12, 0xFF5A2A, 0, 1)), ("Warning", "unlit", Warning),
         ("Missile", "gloss", Missile), ("Ice", "gloss", Ice), ("Crystals", "glass", Crystals),
         ("Saucer", "gloss", Saucer), ("Beam", "unlit", Beam), ("Cage", "unlit", Cage),
         ("Bubble", "unlit", Bubble), ("Halo", "unlit", Halo), ("Rays", "unlit", Rays), ("Sights", "unlit", Sights),

@@ -16,6 +16,8 @@ public sealed class ItemRandomBox : ItemAttack
         var model = MakeModel(BoxLook.Template);
         model.Name = "Effect_Item_Box_Random";
         model.SetLayer(LayerManager.LAYER_ITEM);
+        // Who looks closely sees that something is wrong with it.
+        if (model.FindDeep("Question") is { } mark) mark.LocalAngles = new(0, 0, 180);
         bindTarget(model);
         look = new(model);
     }
