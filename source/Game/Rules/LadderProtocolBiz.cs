@@ -31,7 +31,7 @@ public sealed partial class LadderProtocolBiz
         race._stageId = track._id;
         race._competitionData = competition;
         race.SetMap(DaoManager.Instance._stageDao._mapDataList[competition._mapId]);
-        race._NPCList.AddRange(sound(response, opponent =>
+        race._NPCList.AddRange(sensible(response, opponent =>
         {
             var car = math2CarInfo(opponent, state._integral);
             cars.getCarPerformanceForRank(car, getRole(opponent.carStatus));
@@ -118,7 +118,7 @@ public sealed partial class LadderProtocolBiz
 
     // ---- Lists
 
-    static IEnumerable<R> sound<T, R>(IEnumerable<T> entries, Func<T, R> read)
+    static IEnumerable<R> sensible<T, R>(IEnumerable<T> entries, Func<T, R> read)
     {
         foreach (var entry in entries)
         {
@@ -133,7 +133,7 @@ public sealed partial class LadderProtocolBiz
         }
     }
 
-    public void updateTopList(List<LadderTopListItem> list) => state._topListList = [.. sound(list, player =>
+    public void updateTopList(List<LadderTopListItem> list) => state._topListList = [.. sensible(list, player =>
     {
         var driver = string2LadderPlayer(player.carStatus);
         var car = top2carInfo(player);
@@ -159,7 +159,7 @@ public sealed partial class LadderProtocolBiz
         return car;
     }
 
-    public void updateRecent(List<HistoricalRecordItem> items) => state._recount = [.. sound(items, race =>
+    public void updateRecent(List<HistoricalRecordItem> items) => state._recount = [.. sensible(items, race =>
     {
         var record = new LadderRecord
         {
@@ -223,7 +223,7 @@ public sealed partial class LadderProtocolBiz
     public void updateMarquee(NoticeMsgRes noticeMsgRes)
     {
         static int Number(string text) => GenericityUtil.convertType<int>(text);
-        foreach (var news in sound(noticeMsgRes.msgItem, news => getMarqueeData(Number(news.type), news.palyerName, Number(news.desc))))
+        foreach (var news in sensible(noticeMsgRes.msgItem, news => getMarqueeData(Number(news.type), news.palyerName, Number(news.desc))))
             _marqueeQueue.Enqueue(news);
     }
 

@@ -101,6 +101,16 @@ public sealed class WebTests : OnlineGame
             WebUtility.UrlDecode(Encoding.UTF8.GetString(server.Calls.Single(call => call.Path == "/forms").Body)));
     }
 
+    [Fact]
+    public void A_verdict_needs_no_account()
+    {
+        Answer("/forms", """{"ret":0}""");
+        CodeRoot? reply = null;
+        Controllers._loginProtocolController.getCode("me", (root, _) => reply = root);
+        Until(() => reply != null);
+        Assert.Equal(0, reply!.ret);
+    }
+
     [Theory]
     [InlineData("<html>503</html>"), InlineData("{}"), InlineData("""{"ret":0}"""), InlineData("""{"ret":0,"user":null,"session_key":""}"""), InlineData("""{"ret":{}}"""), InlineData("")]
     public void What_is_no_reply_is_no_success(string answer)

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Overdrift.Game;
 
 /// <summary>Logins on the web, and the daily note that this player was here.</summary>
@@ -38,7 +40,7 @@ public sealed class LoginProtocolController : BaseProtocolController
             {
                 ["method"] = OtherLogin,
                 ["deviceid"] = id,
-                ["param"] = new System.Text.Json.Nodes.JsonObject { ["rtype"] = Tourist, ["openid"] = id, ["pwd"] = ServerSettings.Current.TouristPassword },
+                ["param"] = new JsonObject { ["rtype"] = Tourist, ["openid"] = id, ["pwd"] = ServerSettings.Current.TouristPassword },
             },
         }, call);
     }
@@ -55,9 +57,9 @@ public sealed class LoginProtocolController : BaseProtocolController
     public void register(string account, string password, string code, Http.downCall<LoginRoot> call)
         => http.send(post(NewPlayerRegist, NetTipType.Common, new() { ["pwd"] = password, ["uno"] = account, ["verify"] = code }), call);
 
-    public void getCode(string account, Http.downCall<LoginRoot> call)
+    public void getCode(string account, Http.downCall<CodeRoot> call)
         => http.send(post(YanZhengMa, NetTipType.Common, new() { ["stype"] = "0", ["mtype"] = "0", ["uno"] = account }), call);
 
-    public void forgetPsd(string account, string password, string code, Http.downCall<LoginRoot> call)
+    public void forgetPsd(string account, string password, string code, Http.downCall<CodeRoot> call)
         => http.send(post(ForgetPassWord, NetTipType.Common, new() { ["uno"] = account, ["type"] = "1", ["pwd"] = password, ["verify"] = code }), call);
 }

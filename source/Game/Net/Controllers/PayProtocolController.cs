@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using static Overdrift.Tables.PayConstant;
 
 namespace Overdrift.Game;
@@ -24,7 +25,7 @@ public sealed class PayProtocolController : BaseProtocolController
             {
                 ["uid"] = EntityManager.Instance._userEntity._openId,
                 ["method"] = BuyGoodsItem,
-                ["param"] = new System.Text.Json.Nodes.JsonObject { ["ptype"] = wallet, ["dpid"] = goodsId },
+                ["param"] = new JsonObject { ["ptype"] = wallet, ["dpid"] = goodsId },
             },
         }, call, bundle);
     }

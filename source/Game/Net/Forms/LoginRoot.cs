@@ -18,3 +18,10 @@ public sealed class User
     public string nickname { get; set; } = "";
     public string imageurl { get; set; } = "";
 }
+
+/// <summary>An answer that only says how it went.</summary>
+public sealed class CodeRoot
+{
+    /// <summary>0 for success.</summary>
+    [JsonRequired] public int ret { get; set; }
+}
