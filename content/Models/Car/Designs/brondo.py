@@ -73,5 +73,5 @@ DESIGN = Design(
     belly=dict(tail=.32, fins=(.14, .34)),
     extra=details,
     parts=dict(empennage=dict(z=1.24, span=.84, chord=.28, stay=.52, f=-2.10, pitch=7), airport=dict(f=.0, length=.80, width=.15, height=.06)),
-    headlight=(.70, 2.34, .655), taillight=(.60, -2.33, .76),
+    headlight=(.70, 2.34, .655), taillight=(.60, -2.33, .76), plate=.76, tail='lip',
 )

@@ -6,12 +6,15 @@ from Shop.design import Cut, Design, Wheels, row
 def front(x, f, z, n): return f > 1.5
 def rear(x, f, z, n): return f < -1.6
 def side(x, f, z, n): return x > .6
+def upper(x, f, z, n): return n.z > .3
 
 
 def details(bm, detail, body, cabin):
     if detail.level == 0: return
     for z in (.255, .305, .355): mesh.box(bm, (0, .41 + .2 * (z - .25)), (2.13, 2.09), (z, z + .014), INDEX['mask'])
 
+
+STRIPE = [(-.1, 2.6), (-.1, -2.6), (.14, -2.6), (.14, 2.6)]
 
 DESIGN = Design(
     code='EMBRA', name='Embra', character='mid-engined racer: sharp, fast, unforgiving',
@@ -32,6 +35,7 @@ DESIGN = Design(
              (0, .5), (2, [.2] * 5 + [.5, .7, .7, .5] + [.2] * 6)],
     wheels=Wheels(front=1.37, rear=-1.27, track=.87, design='blade'),
     cuts=[
+        Cut('top', STRIPE, 'accent', corner=0, where=upper),
         Cut('side', [(1.0, .10), (1.0, .215), (-.50, .36), (-.9, .375), (-.9, .10)], corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .20), (.40, .20), (.48, .39), (-.2, .415)], 'dark', corner=.03, push=(0, .12, 0), shrink=.94, where=front),
         Cut('front', [(.57, .20), (.84, .24), (.905, .43), (.63, .39)], 'dark', corner=.03, push=(-.02, .12, 0), shrink=.9, where=front),
@@ -40,7 +44,7 @@ DESIGN = Design(
         Cut('top', [(.27, 1.42), (.50, 1.30), (.53, 1.20), (.28, 1.33)], 'dark', detail=2, push=(0, .02, -.03)),
         Cut('side', [(-.40, .50), (-.84, .46), (-.90, .72), (-.60, .69)], 'dark', corner=.04, push=(-.10, .08, 0), shrink=.85, where=side),
         Cut('rear', [(-.2, .56), (.70, .56), (.90, .66), (.90, .775), (-.2, .81)], corner=.03, rim=.010, depth=.02, where=rear,
-            lamps=[('tail', [(-.2, .735), (.84, .715), (.88, .745), (-.2, .768)])]),
+            lamps=[('tail', [(.32, .655), (.78, .665), (.875, .735), (.32, .752)]), ('tail', [(-.2, .742), (.32, .734), (.32, .752), (-.2, .762)])]),
         Cut('rear', [(-.2, .25), (1.05, .25), (1.05, .43), (.56, .515), (-.2, .515)], corner=0, where=rear),
     ],
     seams=[('side', [(.78, .25), (.80, .55), (.70, .83)]), ('side', [(-.34, .37), (-.42, .42), (-.40, .50)]), ('side', [(-.44, .69), (-.36, .86)]),
@@ -53,6 +57,7 @@ DESIGN = Design(
     ],
     roof=.045,
     windows=[
+        Cut('top', STRIPE, 'accent', corner=0, facing=.3),
         Cut('front', [(-.2, .70), (.78, .70), (.74, .84), (.53, 1.085), (-.2, 1.115)], corner=.03, facing=.02),
         Cut('side', [(1.0, .70), (-.70, .76), (-.78, .84), (-.52, 1.055), (-.30, 1.08), (.04, 1.075), (.62, .95)], corner=.04, facing=.02),
         Cut('front', [(-.2, .80), (.62, .80), (.42, 1.07), (-.2, 1.095)], 'glass', corner=.05, rim=.012, facing=.1),
@@ -62,7 +67,7 @@ DESIGN = Design(
     ],
     cockpit_opening=[(-.1, .85), (.55, .75), (.68, .3), (.68, -.6), (.5, -1.2), (-.1, -1.3)],
     mirror=(.85, .52, .915),
-    exhausts=[(.10, -2.10, .455, .05)],
+    exhausts=[(.40, -2.10, .43, .07)],
     extra=details,
-    headlight=(.72, 1.88, .62), taillight=(.80, -2.05, .74),
+    headlight=(.72, 1.88, .62), taillight=(.60, -2.09, .71), plate=.645, tail='wing',
 )

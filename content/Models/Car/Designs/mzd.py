@@ -37,8 +37,8 @@ DESIGN = Design(
         Cut('front', disc(.555, .70, .135, 20), corner=0, rim=.012, depth=.006, wall='metal', where=front, facing=.02,
             lamps=[('light', disc(.555, .70, .108)), ('mask', disc(.555, .70, .082)), ('light', disc(.555, .695, .042, 10)), ('mask', [(.40, .748), (.70, .775), (.70, .84), (.40, .84)])]),
         Cut('front', [(-.2, .655), (.26, .665), (.30, .705), (-.2, .695)], 'dark', detail=1, corner=.01, push=(0, .03, 0), shrink=.97, where=front),
-        Cut('rear', disc(.63, .73, .085, 16), detail=0, corner=0, rim=.010, depth=.006, where=rear, wall='metal', facing=.02,
-            lamps=[('tail', disc(.63, .73, .062)), ('mask', disc(.63, .73, .028, 8))]),
+        Cut('rear', disc(.63, .73, .105, 16), detail=0, corner=0, rim=.010, depth=.006, where=rear, wall='metal', facing=.02,
+            lamps=[('tail', disc(.63, .73, .082)), ('mask', disc(.63, .73, .030, 8))]),
         Cut('rear', disc(.63, .545, .06, 12), detail=1, corner=0, rim=.010, depth=.006, where=rear, wall='metal', facing=.02,
             lamps=[('light', disc(.63, .545, .035, 8))]),
         Cut('rear', [(-.2, .54), (.26, .54), (.28, .65), (-.2, .65)], detail=2, push=(0, -.015, 0), shrink=.97, where=rear),
@@ -68,5 +68,5 @@ DESIGN = Design(
     extra=details,
     parts=dict(spoiler=dict(edge='roof', chord=.24), empennage=dict(z=1.52, span=.66, chord=.24, stay=.38, f=-1.42, pitch=8),
                airport=dict(f=.10, length=.50, width=.12, height=.055)),
-    headlight=(.55, 1.60, .70), taillight=(.63, -1.66, .73),
+    headlight=(.55, 1.60, .70), taillight=(.63, -1.66, .73), plate=.595,
 )

@@ -55,6 +55,7 @@ DESIGN = Design(
         Cut('side', [(.76, .38), (.58, .42), (.54, .54), (.72, .56)], 'dark', detail=1, corner=.02, push=(-.02, .03, 0), shrink=.85, where=side),
         Cut('rear', [(.50, .62), (.70, .60), (.84, .64), (.84, .72), (.66, .74), (.50, .72)], corner=.04, rim=.010, depth=.006, wall='metal', where=rear, facing=.02,
             lamps=[('tail', [(.53, .645), (.82, .645), (.82, .715), (.53, .715)]), ('mask', [(.56, .67), (.76, .67), (.76, .69), (.56, .69)])]),
+        Cut('top', [(-.1, 2.5), (-.1, -2.5), (.12, -2.5), (.12, 2.5)], 'accent', corner=0, where=lambda x, f, z, n: n.z > .3),
         Cut('rear', [(-.2, .50), (.26, .50), (.28, .60), (-.2, .60)], detail=2, push=(0, -.015, 0), shrink=.97, where=rear),
         Cut('rear', [(-.2, .18), (.95, .18), (.95, .35), (.5, .41), (-.2, .41)], corner=0, where=rear),
     ],
@@ -77,5 +78,5 @@ DESIGN = Design(
     belly=dict(tail=.29, fins=(.14,)),
     extra=details,
     parts=dict(empennage=dict(z=1.06, span=.74, chord=.25, stay=.40, f=-1.76, pitch=8), airport=dict(f=1.45, length=.60, width=.14, height=.045), spoiler=dict(chord=.24)),
-    headlight=(.73, 1.68, .74), taillight=(.68, -1.86, .68),
+    headlight=(.73, 1.68, .74), taillight=(.68, -1.86, .68), plate=.55,
 )

@@ -97,13 +97,13 @@ def apply_cut(bm, cut, master, detail):
     faces = mesh.cut_outline(bm, outline, cut.view, accept, cut.facing)
     if not faces: raise ValueError(f'a cut in {cut.view} view meets nothing: {cut.outline}')
     material, wall = INDEX[cut.material], INDEX[cut.wall]
-    if cut.push: faces = mesh.push_in(bm, faces, cut.push if detail.level else [c * .7 for c in cut.push], cut.shrink, material, wall)
+    if cut.push and detail.level: faces = mesh.push_in(bm, faces, cut.push, cut.shrink, material, wall)
     elif cut.rim and detail.level: faces = mesh.inset(bm, faces, cut.rim, cut.depth, material, wall)
     else: mesh.paint(faces, material)
     region = bm.faces.layers.int['region']    # survives splitting, so that lamps can overlap each other
     number = max((f[region] for f in bm.faces), default=0) + 1
     for f in faces: f[region] = number
-    for lamp, shape in cut.lamps if detail.level else cut.lamps[:1]:
+    for lamp, shape in cut.lamps if detail.level else cut.lamps[:2 if cut.view == 'rear' else 1]:
         mesh.paint(mesh.cut_outline(bm, mesh.simplified(shape, most), cut.view, facing=-1, only=[f for f in bm.faces if f[region] == number]), INDEX[lamp])
 
 

@@ -21,7 +21,7 @@ def build(design, detail, triangles):
         faces = mesh.cut_outline(bm, outline, window.view, facing=window.facing)
         if not faces: raise ValueError(f'a window in {window.view} view meets nothing: {window.outline}')
         material = window.material
-        if detail.level == 0 or material == 'glass' and detail.level == 1: material = 'farglass'
+        if material == 'glass' and detail.level < 2 or material == 'mask' and not detail.level: material = 'farglass'
         if window.rim and detail.level: mesh.inset(bm, faces, window.rim, .004, INDEX[material], INDEX['mask'])
         else: mesh.paint(faces, INDEX[material])
     if design.open_top: keep_screen(bm, design.open_top)

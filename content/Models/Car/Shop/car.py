@@ -19,6 +19,7 @@ def assemble(design, detail, skin, roof):
     if detail.level:
         for pipe in design.exhausts: parts.exhaust(low, *pipe, steps=(0, 8, 16)[detail.level])
     parts.underbody(low, design, detail)
+    if design.plate: parts.number_plate(low, design.plate, body_master, detail)
     high, roof_master = cabin.build(design, detail, roof)
     cabin_master = roof_master
     if design.open_top:
@@ -39,9 +40,16 @@ def fitted(design, detail):
         made = assemble(design, detail, skin, roof)
         over = len(made[0]) - detail.budget
         if over <= 0: return made
-        share = max(.5, 1 - (over / 2 + 12) / (skin + roof) * .9)
+        share = min(.96, max(.6, 1 - over / 3.6 / (skin + roof)))    # each triangle of the skin brings more with it where it is cut
         if skin * share < 60: raise ValueError(f'{design.code}: the cuts alone break the budget of level {detail.level}')
         skin, roof = int(skin * share), int(roof * share)
+
+
+def part_levels(halves, shade):
+    """A part's nodes from its fine and its coarse half."""
+    part, far = (finish(half) for half in halves)
+    for surface in (part, far): occlude(surface, shade, rays=24)
+    return [Node(level, mesh=surface) for level, surface in (('near', part), ('race', part), ('far', far))]
 
 
 def build(design, folder):
@@ -65,23 +73,25 @@ def build(design, folder):
     occlude(race, blockers(race, *standing), lift=.02, rays=32)
     occlude(far, blockers(far, *standing), lift=.04, rays=32)
 
+    shade = blockers(near, glass)
+    factory = {}
+    if design.tail:
+        slot, made = parts.factory_tail(design, body_master, cabin_master, (NEAR, FAR))
+        factory[slot] = [Node('factory', part_levels(made, shade))]
     anim = Node('Anim', [
         Node('Base', [Node('Body', [Node('m_m', mesh=near), Node('m_r', mesh=race), Node('m_l', mesh=far), Node('Glass', mesh=glass), Node('Inside', mesh=inside)]),
-                      *(Node(slot) for slot in ('Spoiler', 'Empennage', 'Airport', 'AirModel', 'SpareWheel'))]),
+                      *(Node(slot, factory.get(slot, [])) for slot in ('Spoiler', 'Empennage', 'Airport', 'AirModel', 'SpareWheel'))]),
         Node('Parts', [*(Node(name, at=(x, w.radius, f), turn=[0, 0, 1, 0] if name == 'WheelBR' else None) for name, x, f in joints), Node('Shadow')])])
     spare = design.parts.get('spare')
     if spare: next(n for n in anim.children[0].children if n.name == 'SpareWheel').__dict__.update(at=spare['at'], turn=spare['turn'])
     write(folder / 'shell' / f'{design.code}.glb', Node(design.code, [Node('balance', [Node('body', [Node('model', [anim])])])]), palette)
     for name, levels in wheels.items():
         write(folder / 'wheel' / f'{name}.glb', Node('wheel', [Node(level, mesh=surface) for level, surface in levels.items()]), palette)
-    shade = blockers(near, glass)
     count = dict(near=len(near), glass=len(glass), inside=len(inside), race=len(race), far=len(far),
                  **{f'wheel/{n}': [len(s) for s in levels.values()] for n, levels in wheels.items()})
     fine, coarse = (parts.swappable(design, detail, body_master, cabin_master) for detail in (NEAR, FAR))
     for path in fine:
-        part, far_part = finish(fine[path]), finish(coarse[path])
-        for surface in (part, far_part): occlude(surface, shade, rays=24)
-        levels = [Node(level, mesh=surface) for level, surface in (('near', part), ('race', part), ('far', far_part))]
-        write(folder / f'{path}.glb', Node(path.split('/')[1], levels), palette)
-        count[path] = [len(part), len(far_part)]
+        made = part_levels((fine[path], coarse[path]), shade)
+        write(folder / f'{path}.glb', Node(path.split('/')[1], made), palette)
+        count[path] = [len(made[0].mesh), len(made[-1].mesh)]
     return count

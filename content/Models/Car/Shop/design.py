@@ -18,8 +18,8 @@ class Detail:
 
 
 NEAR = Detail(2, 9600, 1500, 450, 20, 3, .016)
-RACE = Detail(1, 5300, 700, 230, 14, 1, .03)
-FAR = Detail(0, 1230, 200, 56, 6, 0, .06)
+RACE = Detail(1, 4950, 700, 230, 14, 1, .03)
+FAR = Detail(0, 1180, 200, 56, 6, 0, .06)
 
 
 @dataclass
@@ -90,6 +90,8 @@ class Design:
     parts: dict = field(default_factory=dict)    # numbers for wings, lips, intakes and splitters
     headlight: tuple = None  # (x, f, z) of the left lamp
     taillight: tuple = None
+    plate: float = 0         # height of the number plate's middle
+    tail: str = None         # 'wing' or 'lip': what it leaves the works with, until the player fits another
 
     def arches(self):
         w = self.wheels

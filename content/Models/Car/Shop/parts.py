@@ -74,7 +74,25 @@ def underbody(bm, design, detail):
     quad((wide, rear, floor), (wide, tail + .13, p['tail']), (wide + .02, tail + .13, p['tail']), (wide + .25, rear - .02, floor + .115))
     if detail.level:
         for x in p['fins'][:9 if detail.level == 2 else 2]:
-            mesh.skin(bm, [[(a, -rear, floor), (a, -tail - .10, floor + .07), (a, -tail - .11, p['tail'] + .01)] for a in (x, x + .014)], MASK)
+            mesh.skin(bm, [[(a, -rear, floor), (a, -tail - .10, floor + .07), (a, -tail - .11, p['tail'] + .01)] for a in (x, x + .026)], MASK)
+
+
+def number_plate(bm, z, body, detail):
+    """A bright plate at the tail with a few dark strokes for its number."""
+    wide, high = .21, .052
+    low, top = (body.tree.ray_cast(Vector((.01, 9, z + h)), Vector((0, -1, 0)))[0].y for h in (-high, high))
+
+    def quad(left, right, bottom, up, lift, material):
+        corners = [(x, low + (top - low) * (h + 1) / 2 + lift, z + h * high) for x, h in ((left, bottom), (left, up), (right, up), (right, bottom))]
+        face = bm.faces.new([bm.verts.new(c) for c in corners])
+        face.material_index = material
+        face.normal_update()
+        if face.normal.y < 0: face.normal_flip()
+
+    quad(0, wide, -1, 1, .014, METAL)
+    if not detail.level: return
+    quad(0, wide + .012, -1.2, 1.2, .011, MASK)
+    for left, right in ((.018, .048), (.066, .096), (.114, .126), (.144, .178)): quad(left, right, -.55, .55, .016, MASK)
 
 
 # Parts to swap. Each maker gets the design and the smooth masters of body and cabin.
@@ -89,10 +107,10 @@ def splitter(design, kind, detail):
     p = dict(z=min(design.rings[0][1][:4]) - .015, out=.06, thick=.02) | design.parts.get('shovel', {})
     out = p['out'] + (0, .01, .035)[kind]
     nose = rings_of(design)[1][:4]
-    line = [(x * 1.02, f + out * (1 if i < 3 else .6)) for i, (x, f, _) in enumerate(nose)]
+    line = [(x * 1.02, f + out * (1 if i < 3 else .6)) for i, (x, f, _) in enumerate(nose)][::1 if detail.level else 3]
     z, thick = p['z'], p['thick'] + (0, 0, .01)[kind]
     mesh.skin(bm, [[(x, -f, z), (x, -f, z + thick), (x * .9, -f + .3, z + thick + .015), (x * .9, -f + .3, z)] for x, f in line], MASK)
-    x, f = line[3]
+    x, f = line[-1]
     if kind == 1 and detail.level:
         for lift in (.10, .20):
             blade(bm, [(x - .06, f + .02 - lift * .4, z + lift, .16, .012, 12), (x + .07, f - .05 - lift * .4, z + lift + .02, .12, .008, 14)], MASK, detail)
@@ -126,7 +144,7 @@ def tail_lip(design, kind, detail):
 
 
 def wing(design, kind, detail, body, cabin):
-    """A wing on stays: one blade, two blades, or one hung from above with a curved span."""
+    """A wing on stays: one blade, two blades, one hung from above with a curved span, or the painted one of the works."""
     bm = bmesh.new()
     tail = min(design.outline[1])
     p = dict(f=tail + .20, z=1.20, span=.86, chord=.30, stay=.44, pitch=9) | design.parts.get('empennage', {})
@@ -137,8 +155,8 @@ def wing(design, kind, detail, body, cabin):
         blade(bm, [(0, lead, z + .05, chord, .03, pitch), (span * .45, lead, z + .04, chord, .03, pitch), (span * .8, lead - .02, z - .01, chord * .95, .028, pitch - 2),
                    (span * .97, lead - .05, z - .09, chord * .85, .025, pitch - 4), (span, lead - .07, z - .19, chord * .7, .02, pitch - 6)], MASK, detail)
     else:
-        blade(bm, [(0, lead, z, chord, .03, pitch), (span * .6, lead, z, chord, .03, pitch), (span * .93, lead - .02, z - .01, chord * .93, .03, pitch), (span, lead - .04, z - .02, chord * .85, .024, pitch)], MASK, detail)
-        low = z - .10 - .10 * kind
+        blade(bm, [(0, lead, z, chord, .03, pitch), (span * .6, lead, z, chord, .03, pitch), (span * .93, lead - .02, z - .01, chord * .93, .03, pitch), (span, lead - .04, z - .02, chord * .85, .024, pitch)], PAINT if kind == 3 else MASK, detail)
+        low = z - (.20 if kind == 1 else .10)
         if kind == 1: blade(bm, [(0, lead - .02, z - .13, chord * .8, .024, pitch + 4), (span, lead - .04, z - .14, chord * .75, .02, pitch + 4)], ACCENT, detail)
         end = mesh.rounded([(f + .20, low), (f + .17, z + .05), (f - .17, z + .10), (f - .20, low + .04)], .02, detail.level and 1)
         mesh.plate(bm, end, (span, 0, 0), (0, -1, 0), (0, 0, 1), (.014, 0, 0), ACCENT if kind == 0 else MASK)
@@ -173,7 +191,7 @@ def intake(design, kind, detail, body, cabin):
     middle = 0 if kind == 0 else p['width'] * 1.15
     width, height = (p['width'], p['height']) if kind == 0 else (p['width'] * .62, p['height'] * .8)
     shape = ((0, 1, 1), (.12, 1.12, 1.06), (.35, 1.05, 1.0), (.65, .7, .75), (1, .08, .3))
-    if not detail.level: shape = shape[::2]
+    if not detail.level: shape = shape[::3]
     rings = []
     for k, (t, high, wide) in enumerate(shape):
         f, h, w = p['f'] - p['length'] * t, height * high, width * wide
@@ -185,7 +203,8 @@ def intake(design, kind, detail, body, cabin):
     mouth = rings[0]
     centre = Vector((middle, mouth[0][1] + .05, mouth[-1][2] + height * .4))
     back = [Vector(q).lerp(centre, .12) + Vector((0, .05, 0)) for q in mouth]
-    mesh.skin(bm, [mouth, back], MASK, caps=False, closed=False)
+    if detail.level: mesh.skin(bm, [mouth, back], MASK, caps=False, closed=False)
+    else: back = [Vector(q) for q in mouth]
     base = [] if middle else [bm.verts.new((0, back[-1].y, back[-1].z))]
     plug = bm.faces.new([bm.verts.new(q) for q in back] + base)
     face_out(bm)
@@ -204,6 +223,12 @@ def face_out(bm):
     for f in bm.faces:
         away = f.calc_center_median() - middle
         if f.normal.dot(Vector((away.x, away.y * .2, away.z))) < 0: f.normal_flip()
+
+
+def factory_tail(design, body, cabin, details):
+    """What the car has at its tail until a player fits something else: its place and its halves, fine to coarse."""
+    if design.tail == 'wing': return 'Empennage', [wing(design, 3, detail, body, cabin) for detail in details]
+    return 'Spoiler', [tail_lip(design, 1, detail) for detail in details]
 
 
 def swappable(design, detail, body, cabin):

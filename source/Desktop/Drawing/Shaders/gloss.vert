@@ -17,6 +17,7 @@ void main() {
     shine = vec3(step(0.25, look.y), own);
     opacity = tint.a;
     mist = hazeAt(place);
-    inShadowMap = (toShadow * vec4(place + normalThere * (0.01 + shadowStep.y * 0.6), 1.0)).xyz;
+    // A little nearer the sun: what casts a car's shadow is simpler than the car.
+    inShadowMap = (toShadow * vec4(place + normalThere * (0.01 + shadowStep.y * 0.6) + toSun.xyz * 0.09, 1.0)).xyz;
     gl_Position = toScreen * vec4(place, 1.0);
 }

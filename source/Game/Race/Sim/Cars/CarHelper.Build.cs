@@ -9,6 +9,8 @@ public static partial class CarHelper
         _empennage = "/empennage/", _shovel = "/shovel/";
     const string HasSpareWheel = "QZBD";
     const float MarkHeight = 0.03f;
+    /// <summary>What some cars wear until the player fits another part in its place.</summary>
+    const string FactoryPart = "factory";
 
     /// <summary>Folder of the car being built.</summary>
     public static string _prefabPath = "MZD";
@@ -130,6 +132,7 @@ public static partial class CarHelper
     {
         if (car.Find(slot) is not { } place) return;
         Clear(car, slot);
+        place.Find(FactoryPart)?.Active = false;
         Fit("Car/" + model, place);
     }
 
@@ -148,7 +151,9 @@ public static partial class CarHelper
 
     static void Clear(Node car, string slot)
     {
-        if (car.Find(slot)?.Children is [var part, ..]) part.Destroy();
+        if (car.Find(slot) is not { } place) return;
+        place.Children.FirstOrDefault(part => part.Name != FactoryPart)?.Destroy();
+        place.Find(FactoryPart)?.Active = true;
     }
 
     // ---- Effects and looks ----------------------------------------------------------------------------------------

@@ -1,0 +1,71 @@
+namespace Overdrift.Gallery;
+
+/// <summary>
+/// All cars in the sun, from ahead and from behind. Keys 1 to 3 choose how finely they are drawn: as in the garage, as the player's own in a race,
+/// as a rival. C shows them from where a player sees them all race long.
+/// </summary>
+sealed class LineupScene : GalleryScene
+{
+    public override void Build()
+    {
+        TemplateReader.AddComponents(typeof(CarHelper).Assembly);
+        Career.Start(() => new Node("Lineup").Add<Photographer>());
+    }
+
+    sealed class Photographer : Component
+    {
+        const string Track = "Coast";
+        const float Place = 24;
+        /// <summary>Makes the close, the race and the far version appear at the photographer's distance.</summary>
+        static readonly float[] details = [10, 1.5f, 0.4f];
+
+        ContactSheet? sheet;
+        Node road = null!;
+        Camera eye = null!;
+        int level;
+        bool chases;
+
+        public override void OnStart()
+        {
+            Assets.Create($"Environment/{Track}", Node)!.Find("MainCamera")?.Destroy();
+            var way = WayFile.Read(new MemoryStream(Assets.Read($"Way/{Track}")!))[0];
+            int i = 0;
+            for (float left = Place; left > way[i].Length; i++) left -= way[i].Length;
+            road = new Node("Road", Node) { Position = way[i].Position, Rotation = Maths.LookAlong(way[i].Forward, Vector3.UnitY) };
+            eye = new Node("Eye", road).Add(new Camera { Near = 0.2f, Far = 2500 });
+            Photograph(0, false);
+        }
+
+        public override void OnFrame()
+        {
+            for (int i = 0; i < details.Length; i++)
+                if (Input.WasPressed(Key.Digit1 + i)) Photograph(i, chases);
+            if (Input.WasPressed(Key.C)) Photograph(level, !chases);
+        }
+
+        void Photograph(int newLevel, bool fromBehind)
+        {
+            (level, chases) = (newLevel, fromBehind);
+            sheet?.Destroy();
+            sheet = new(3, 3);
+            eye.Detail = details[level];
+            eye.FieldOfView = chases ? 34 : 20.5f;
+            eye.Node.LocalPosition = chases ? new(0, 2.05f, -5.4f) : new(0, 1.6f, -12);
+            eye.Node.LookAt(road.ToWorld(new(0, chases ? 0.8f : 0.85f, 0)));
+            foreach (var car in DaoManager.Instance._mountDao._playerls.Values)
+            {
+                Node[] shown = chases ? [Park(car, 0, 0)] : [Park(car, -2.35f, 146), Park(car, 2.05f, -34)];
+                sheet.Take(eye, car._text);
+                foreach (var node in shown) node.Destroy();
+            }
+        }
+
+        Node Park(MountData data, float aside, float turn)
+        {
+            var car = CarHelper.createCarForRace(BusinessManager.Instance._mountBiz.carInfo(data)!._carModInfo, data._prefab)!;
+            car.SetParent(road, keepWorldPose: false);
+            (car.LocalPosition, car.LocalAngles) = (new(aside, 0, 0), new(0, turn, 0));
+            return car;
+        }
+    }
+}
