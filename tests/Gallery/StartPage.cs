@@ -188,7 +188,8 @@ sealed class StartPage : FirstBaseView
     {
         var licenses = DaoManager.Instance._licenseDao._licenseMap;
         byte next = (byte)Math.Min(EntityManager.Instance._userEntity._licenseLevel + 1, licenses.Count);
-        if (rules._roleBiz.isCanChallengeByLevel(next)) rules._raceBiz.enterRace(rules._raceBiz.initLicense(next));
+        if (rules._roleBiz.getOwnRoleCount() == 0) CommonViewManager.Instance.showTip("通过第 2 关，第一位车手就会加入");
+        else if (rules._roleBiz.isCanChallengeByLevel(next)) rules._raceBiz.enterRace(rules._raceBiz.initLicense(next));
         else CommonViewManager.Instance.showTip(licenses[next]._openDes);
     }
 
