@@ -20,7 +20,7 @@ public sealed class NetworkManager : Singleton<NetworkManager>
 
     public void update()
     {
-        _http.update();
+        _http?.update();
         _tcp?.update();
     }
 }
