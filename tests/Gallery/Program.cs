@@ -8,6 +8,7 @@ static class Program
         if (words is ["--races", .. var which]) return Season.Run(which);
         if (words is ["--careers", .. var how]) return Careers.Run(how is ["driven"]);
         if (words is ["--ratings", .. var stages]) return StageRatings.Run(stages);
+        if (words is ["--rivals", var table, .. var tuned]) return Rivals.Tune(table, tuned);
         if (words is ["--ghosts", var content]) return Examiners.Record(content);
         var stage = new Stage(Launcher.Start);
         foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);

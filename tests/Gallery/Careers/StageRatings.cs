@@ -34,9 +34,11 @@ static class StageRatings
 
     static IEnumerable<int> Offsets => Enumerable.Range(-3, 9).Select(step => step * Step);
 
-    static (bool isWon, float time) Race(byte stage, int rating, int seed)
+    /// <summary>Races a stage in a car of this rating; the tables may be changed before.</summary>
+    public static (bool isWon, float time) Race(byte stage, int rating, int seed, Action? change = null)
     {
         HeadlessGame.Start();
+        change?.Invoke();
         EntityManager.Instance._mountEntity._lastUseCar = CarOf(rating);
         var race = HeadlessRace.Stage(stage, seed: seed);
         race.Finish();
