@@ -1,6 +1,6 @@
 namespace Overdrift.GameServer;
 
-/// <summary>The messages that are understood here: the first word of a pair asks, the second answers.</summary>
+/// <summary>The messages that are understood here. An answer has the number behind its request's.</summary>
 enum Code : ushort
 {
     Beat = 1000, Beaten = 1001, LogIn = 1002, LoggedIn = 1003, Return = 1014,
@@ -8,8 +8,7 @@ enum Code : ushort
     Drive = 1600, Driven = 1601, FirstHome = 1602, Ranks = 1603, States = 1604, Result = 1607,
     Leave = 2003, Left = 2004, Create = 2016, Created = 2017, Enter = 2024, Entered = 2025,
     Seats = 2027, Ready = 2028, Readies = 2029, Say = 2030, Said = 2031,
-    AskRaces = 3201, Races = 3202, AskBest = 3203, Best = 3204, Settle = 3205, Settled = 3206,
-    AskSeason = 3207, Season = 3208, Match = 3209, Matched = 3210, AskAwards = 3211, Awards = 3212,
+    AskRaces = 3201, AskBest = 3203, Settle = 3205, AskSeason = 3207, Match = 3209, AskAwards = 3211,
     BuyCar = 3301, ChooseCar = 3303, BuyPart = 3305, FitPart = 3307, SeePart = 3311, TuneCar = 3313,
     EndRace = 3503, TakeGoal = 3505, BuyGoods = 3701, TakeCard = 3704,
     SetDrivers = 5000,

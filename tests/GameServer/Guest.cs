@@ -27,6 +27,7 @@ sealed class Guest : IDisposable
     public void Send(Code code, Fields? body = null)
     {
         byte[] bytes = body?.ToBytes() ?? [];
+        if (bytes.Length > ushort.MaxValue) throw new InvalidDataException("has more to say than fits");
         byte[] frame = [0, 0, 0, 0, (byte)code, (byte)((int)code >> 8), (byte)bytes.Length, (byte)(bytes.Length >> 8), .. bytes];
         if (!leaving.Writer.TryWrite(frame)) end.Cancel();
     }

@@ -5,18 +5,31 @@ namespace Overdrift.GameServer;
 /// <summary>Matches against the cars of others, and what a place in them is worth.</summary>
 static class Ladder
 {
-    const int Opponents = 5, Track = 1, Listed = 50, Face = 1;
+    const int Opponents = 5, Track = 1, Listed = 50, Face = 1, LongestCar = 300;
     static readonly (int Gold, int Parts, int Score)[] places = [(1000, 100, 30), (700, 70, 20), (500, 50, 10), (300, 30, 0), (200, 20, -10), (100, 10, -20)];
 
-    public static Fields Season(Account asking)
+    /// <summary>Nothing for what is no matter of the ladder.</summary>
+    public static Fields? Answer(Account asking, Code code, Fields asked, IEnumerable<Account> all) => code switch
+    {
+        Code.AskSeason => Season(asking),
+        Code.Match => Match(asking, asked.Number(1), asked.Text(3), all),
+        Code.Settle => Settle(asking, asked.List(1)),
+        Code.AskRaces => new Fields().PutAll(1, asking.Races.Take(Listed)),
+        Code.AskBest => Best(all),
+        Code.AskAwards => new Fields().Put(1, "每场比赛都有奖励"),
+        _ => null,
+    };
+
+    static Fields Season(Account asking)
     {
         var start = new DateTime(DateTime.UtcNow.Year, DateTime.UtcNow.Month, 1);
         return new Fields().Put(1, $"{start:yyyyMM}").Put(2, $"{start:yyyy.MM.dd}").Put(3, $"{start.AddMonths(1).AddDays(-1):yyyy.MM.dd}").Put(4, asking.Score).Put(5, 1);
     }
 
     /// <summary>Those nearest in score; where players are few, the asking one meets their own car.</summary>
-    public static Fields Match(Account asking, ulong carId, string car, IEnumerable<Account> all)
+    static Fields Match(Account asking, ulong carId, string car, IEnumerable<Account> all)
     {
+        if (car.Length > LongestCar) throw new InvalidDataException("drives no such car");
         (asking.MatchCar, asking.LadderCar) = (carId, car);
         var others = all.Where(other => other != asking && other.LadderCar != "").OrderBy(other => Math.Abs(other.Score - asking.Score)).Take(Opponents)
             .Select(other => (other.Uid, other.Score, Car: other.LadderCar, other.Name)).ToList();
@@ -27,7 +40,7 @@ static class Ladder
     }
 
     /// <summary>Once for each match. The row that is no opponent's is the player's.</summary>
-    public static Fields Settle(Account asking, IEnumerable<Fields> rows)
+    static Fields Settle(Account asking, IEnumerable<Fields> rows)
     {
         const int uid = 1, isFinished = 2, time = 3;
         var race = rows.ToList();
@@ -42,10 +55,8 @@ static class Ladder
         return new Fields().Put(1, gold).Put(2, 0).Put(3, parts).Put(4, score).Put(5, asking.Score);
     }
 
-    public static Fields Races(Account asking) => new Fields().PutAll(1, asking.Races.Take(Listed));
-
     /// <summary>Everybody who has driven a match.</summary>
-    public static Fields Best(IEnumerable<Account> all) => new Fields().PutAll(1, all
+    static Fields Best(IEnumerable<Account> all) => new Fields().PutAll(1, all
         .Where(player => player.LadderCar != "").OrderByDescending(player => player.Score).Take(Listed).Select((player, place) => new Fields()
             .Put(1, $"{player.Uid}").Put(2, Face).Put(4, player.Score).Put(8, player.LadderCar).Put(10, player.Name).Put(11, place + 1)));
 }

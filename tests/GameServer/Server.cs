@@ -44,6 +44,8 @@ public sealed class Server : IDisposable
     public (uint Uid, string Key) Register(string name)
     {
         const uint firstUid = 1000;
+        const int longest = 40;
+        if (name.Length > longest) name = name[..longest];
         Account? known = null;
         InTurn(() =>
         {
@@ -97,13 +99,7 @@ public sealed class Server : IDisposable
         if (code == Code.LogIn) LogIn(guest, asked);
         else if (code == Code.Beat) guest.Send(Code.Beaten, new Fields().Put(1, (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));
         else if (guest.Account is not { } account) throw new InvalidDataException($"{code} before the login");
-        else if (code == Code.AskSeason) guest.Send(Code.Season, Ladder.Season(account));
-        else if (code == Code.Match) guest.Send(Code.Matched, Ladder.Match(account, asked.Number(1), asked.Text(3), accounts));
-        else if (code == Code.Settle) guest.Send(Code.Settled, Ladder.Settle(account, asked.List(1)));
-        else if (code == Code.AskRaces) guest.Send(Code.Races, Ladder.Races(account));
-        else if (code == Code.AskBest) guest.Send(Code.Best, Ladder.Best(accounts));
-        else if (code == Code.AskAwards) guest.Send(Code.Awards, new Fields().Put(1, "每场比赛都有奖励"));
-        else if (Career.Answer(account, code, asked) is { } answer) guest.Send(code + 1, answer);
+        else if ((Ladder.Answer(account, code, asked, accounts) ?? Career.Answer(account, code, asked)) is { } answer) guest.Send(code + 1, answer);
         else if (code == Code.Create) Create(guest);
         else if (code == Code.Enter) Enter(guest, asked.Text(2));
         else if (guest.Room is { } room && Enum.IsDefined(code)) AnswerInRoom(guest, room, code, asked);
