@@ -55,6 +55,7 @@ sealed class HudScene : GalleryScene
             hud?.destroy();
             ViewManager.Instance._popUpViewManager.closeAll();
             (Race._competitionType, Race._carNum, Race._mapId, Race._stageId) = (kinds[kind], kinds[kind] == StageConstant.CompetitionType.TIME ? 1 : Cars, 1, 3);
+            Race._licenseLevel = 1;
             Race._competitionData = DaoManager.Instance._stageDao._timeList[0];
             EntityManager.Instance._roomEntity.players = [.. names.Take(4).Select((name, i) => new RoomSeatData { uid = (uint)i, name = name })];
             ViewManager.Instance.getView(ViewConstant.ViewId.RACE);
