@@ -81,6 +81,7 @@ public sealed partial class LadderProtocolBiz
     public CarInfo getBaseCarinfo(string carStatus)
     {
         var player = string2LadderPlayer(carStatus);
+        if (player._roleId >= DaoManager.Instance._roleDao._roleList.Count) throw new FormatException($"there is no driver {player._roleId}");
         var ids = new CarModIds
         {
             _carShell = player._carShell,

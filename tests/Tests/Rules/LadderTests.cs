@@ -106,6 +106,7 @@ public sealed class LadderTests : LoadedGame
     [InlineData("hello;;;")]
     [InlineData("0;1;;0;1;1;0;0;0;0;0;0;0")]
     [InlineData("0;1;7;0;1;1;0;0;0;0;0;0;0;0")]
+    [InlineData("200;1;;0;1;1;0;0;0;0;0;0;0;0")]
     [InlineData("0;1;;999;1;1;0;0;0;0;0;0;0;0")]
     [InlineData("0;1;;-1;0;0;0;0;0;0;0;0;0;0")]
     [InlineData("0;1;;0;0;0;0;0;0;0;0;0;0;0")]

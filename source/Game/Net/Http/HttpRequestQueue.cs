@@ -5,7 +5,7 @@ public sealed class HttpRequestQueue(Action<HttpResponse> answered)
 {
     const int TIME_OUT_SECOND = 10;
 
-    readonly List<HttpRequest> _requestList = [];
+    readonly Queue<HttpRequest> _requestList = [];
     HttpRequest? _curRequest;
     WebRequest? transfer;
     long _startTime;
@@ -13,17 +13,12 @@ public sealed class HttpRequestQueue(Action<HttpResponse> answered)
     /// <summary>The player waits for the request that is under way.</summary>
     public bool _isBlock { get; private set; }
 
-    public void addRequest(HttpRequest request) => _requestList.Add(request);
+    public void addRequest(HttpRequest request) => _requestList.Enqueue(request);
 
     public void update()
     {
         if (_curRequest != null) follow(_curRequest);
-        else if (_requestList.Count > 0)
-        {
-            var next = _requestList[0];
-            _requestList.RemoveAt(0);
-            sendRequest(next);
-        }
+        else if (_requestList.TryDequeue(out var next)) sendRequest(next);
     }
 
     void sendRequest(HttpRequest request)
