@@ -43,7 +43,7 @@ static class Rivals
 
     static float Search(StageData stage, short[] rivals)
     {
-        float weak = stage._recommendPR - 150, strong = stage._recommendPR + 2 * (MostGrace - Grace(stage));
+        float weak = stage._recommendPR - 150, strong = stage._recommendPR + MostGrace - Grace(stage);
         for (int step = 0; step < Steps; step++)
         {
             float rating = (weak + strong) / 2;

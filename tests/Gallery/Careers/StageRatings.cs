@@ -20,14 +20,15 @@ static class StageRatings
         foreach (var stage in stages)
         {
             if (words.Length > 0 && !words.Contains(stage._stageID.ToString())) continue;
-            string line = "", times = "";
+            string line = "", times = "", stars = "";
             foreach (int offset in Offsets)
             {
                 var races = Enumerable.Range(1, Seeds).Select(seed => Race(stage._stageID, stage._recommendPR + offset, seed)).ToArray();
                 line += $"{races.Count(race => race.isWon),5}";
                 times += $"{races.Average(race => race.time),5:0}";
+                if (offset == 0) stars = string.Concat(stage._passCondition[1..].Select((star, i) => $"  {star._type} {star._value:0}: {races.Count(race => race.stars[i + 1])} ({races.Average(race => race.values[i + 1]):0.#})"));
             }
-            Console.WriteLine($"{stage._stageID,5}  {stage._competitionType,-9}  {stage._recommendPR,5}   {line}   seconds {times}");
+            Console.WriteLine($"{stage._stageID,5}  {stage._competitionType,-9}  {stage._recommendPR,5}   {line}   seconds {times}   {stars}");
         }
         return 0;
     }
@@ -35,7 +36,7 @@ static class StageRatings
     static IEnumerable<int> Offsets => Enumerable.Range(-3, 9).Select(step => step * Step);
 
     /// <summary>Races a stage in a car of this rating; the tables may be changed before.</summary>
-    public static (bool isWon, float time) Race(byte stage, int rating, int seed, Action? change = null)
+    public static (bool isWon, float time, bool[] stars, float[] values) Race(byte stage, int rating, int seed, Action? change = null)
     {
         HeadlessGame.Start();
         change?.Invoke();
@@ -44,7 +45,8 @@ static class StageRatings
         race.Finish();
         var (controller, rules) = (race.Controller!, BusinessManager.Instance._raceBiz);
         float penalty = rules._competitionData is TimeCompetitionData row ? row._reduceTime * controller.getPlayerCar()!.getStatistics()!._collisionTimes : 0;
-        return (rules._isWin, controller._eclipseTime + penalty);
+        var stars = BusinessManager.Instance._stageBiz.getCurStarArrRuntime(controller.getPlayerCar()!.getStatistics()!, stage, true);
+        return (rules._isWin, controller._eclipseTime + penalty, [.. stars.Select(star => star._isOk)], [.. stars.Select(star => star._value)]);
     }
 
     static CarInfo CarOf(int rating)

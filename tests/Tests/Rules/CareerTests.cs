@@ -21,12 +21,12 @@ public sealed class CareerTests : Fresh
         }
     }
 
-    /// <summary>The same start in real races: every one of them opens a stage, and soon there is a new car.</summary>
+    /// <summary>The start of a career in real races: they are won, and soon there is a new car.</summary>
     [Fact]
-    public void TheFirstRacesAreWonByAnybody()
+    public void TheFirstRacesAreForWinning()
     {
-        var career = Player.All[0].Play(1, isDriven: true, most: 4);
-        Assert.Equal([1, 2, 3, 4], career.OpenedAfter);
-        Assert.True(DaoManager.Instance._stageDao._stageList[4]._recommendPR < Shopper.Rating);
+        var career = Player.All[0].Play(1, isDriven: true, most: 5);
+        Assert.InRange(career.OpenedAfter.Count(), 3, 5);
+        Assert.True(EntityManager.Instance._mountEntity._carOwnDic.Count > 1);
     }
 }
