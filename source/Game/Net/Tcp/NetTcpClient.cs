@@ -3,8 +3,9 @@ namespace Overdrift.Game;
 /// <summary>The game's end of the connection to the game server. Main thread only.</summary>
 public sealed class NetTcpClient(MessageManager messages)
 {
-    /// <summary>Codes in which a request is followed by its answer: cars, prizes and purchases.</summary>
-    const int FirstPair = 3200, BehindPairs = 4000;
+    /// <summary>Answers about cars, prizes and purchases. Each has the code behind its request's.</summary>
+    static readonly HashSet<MsgCode> answers =
+        [.. Enum.GetValues<MsgCode>().Where(code => (int)code is >= 3200 and < 4000 && $"{code}".StartsWith("C2S", StringComparison.Ordinal)).Select(code => code + 1)];
 
     /// <summary>How often each answer is awaited.</summary>
     readonly Dictionary<MsgCode, int> awaited = [];
@@ -71,7 +72,7 @@ public sealed class NetTcpClient(MessageManager messages)
     /// <summary>An answer that nobody awaits could pay twice.</summary>
     bool isWelcome(MsgCode code)
     {
-        if ((int)code is < FirstPair or >= BehindPairs || !$"{code - 1}".StartsWith("C2S", StringComparison.Ordinal)) return true;
+        if (!answers.Contains(code)) return true;
         if (awaited.GetValueOrDefault(code) == 0) return false;
         awaited[code]--;
         return true;
