@@ -89,7 +89,7 @@ public sealed class UserDao
     }
 
     public void saveProp() => PlayerPrefsHelper.Save(KEY_PROP, user._propMap);
-    public void loadProp() => user._propMap = PlayerPrefsHelper.Get<Wallet>(KEY_PROP) ?? Wallet.Empty();
+    public void loadProp() => user._propMap = Wallet.Of(PlayerPrefsHelper.Get<Dictionary<string, int>>(KEY_PROP) ?? []);
 
     public void saveOpenedGame(bool isOpened) => PlayerPrefsHelper.SaveBool(KEY_OPENED_GAME, isOpened);
     public void loadFisrtGame() => user._isOpenedGame = PlayerPrefsHelper.GetBool(KEY_OPENED_GAME);
@@ -104,7 +104,7 @@ public sealed class UserDao
     public void loadSoundState() => user._isOpenSound = PlayerPrefsHelper.GetBool(KEY_IS_PlAY_SOUND);
 
     public void saveOperateMode() => PlayerPrefsHelper.SaveInt(KEY_RACE_OPERATE_MODE, user._operateMode);
-    public void loadOperateMode() => user._operateMode = PlayerPrefsHelper.GetInt(KEY_RACE_OPERATE_MODE);
+    public void loadOperateMode() => user._operateMode = Math.Clamp(PlayerPrefsHelper.GetInt(KEY_RACE_OPERATE_MODE), 0, OneKeyMode);
 
     public void savePR() => PlayerPrefsHelper.SaveInt(KEY_PR, user._PRValue);
     public void loadPR() => user._PRValue = PlayerPrefsHelper.GetInt(KEY_PR);

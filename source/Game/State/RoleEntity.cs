@@ -15,13 +15,15 @@ public sealed class RoleEntity
     public Dictionary<int, int> _onlineTime { get; set; } = [];
     public Dictionary<byte, RoleInfoEntity> _roleMap { get; set; } = [];
 
-    /// <summary>All a new player has, or what a save lacks.</summary>
+    /// <summary>All a new player has, or what a save lacks. No driver knows less than nothing or more than everything.</summary>
     public void Complete()
     {
         (_roleMap, _onlineTime) = (_roleMap ?? [], _onlineTime ?? []);
         if (!DateTime.TryParseExact(_firstGameDate.ToString(), "yyyyMMdd", null, default, out _)) _firstGameDate = DateTimeUtil.getTodayNum();
-        for (byte id = 0; id < Roles; id++)
-            if (_roleMap.GetValueOrDefault(id) == null) _roleMap[id] = new() { _roleId = id, _isMan = id < Men };
+        _roleMap = Enumerable.Range(0, Roles).ToDictionary(id => (byte)id, id => _roleMap.GetValueOrDefault((byte)id) ?? new());
+        foreach (var (id, role) in _roleMap)
+            (role._roleId, role._isMan, role._roleLevel) = (id, id < Men, Math.Clamp(role._roleLevel, (byte)1, RoleInfoEntity.MaxLevel));
+        if (!_roleMap.ContainsKey(_curRoleId)) _curRoleId = 0;
         if (_onlineTime.Count == 0)
             for (int day = 0; day < Days; day++) _onlineTime[_firstGameDate + day] = 0;
     }

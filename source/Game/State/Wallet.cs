@@ -12,6 +12,15 @@ public sealed class Wallet : Dictionary<UserConstant.PropType, int>
     /// <summary>More than it can count it does not hold.</summary>
     public void Change(UserConstant.PropType type, int by) => this[type] = (int)Math.Min((long)this[type] + by, int.MaxValue);
 
+    /// <summary>What a save names. Things that the game does not know any more are gone, debts forgiven.</summary>
+    public static Wallet Of(Dictionary<string, int> saved)
+    {
+        var wallet = Empty();
+        foreach (var (name, count) in saved)
+            if (Enum.TryParse(name, out UserConstant.PropType type) && Enum.IsDefined(type)) wallet[type] = Math.Max(count, 0);
+        return wallet;
+    }
+
     /// <summary>A new player has nothing.</summary>
     public static Wallet Empty() => new()
     {
