@@ -76,6 +76,9 @@ public abstract class ItemBehaviour
 /// <param name="later">The same for somebody who comes later.</param>
 public abstract class WeaponItemAI((float Least, float Most) soon, (float Least, float Most) later, float patience) : ItemBehaviour
 {
+    protected WeaponItemAI(RivalAIData row)
+        : this((row._hasCarMinTime, row._hasCarMaxTime), (row._laterHasCarMinTime, row._laterHasCarMaxTime), row._dontHasCarTime) { }
+
     protected abstract bool IsTarget { get; }
 
     protected override void start(float dt)

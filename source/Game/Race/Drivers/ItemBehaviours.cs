@@ -12,26 +12,22 @@ public sealed class SomeTimeItemAI : ItemBehaviour
     protected override void check(float dt) => changePrepare(Between(2, 8));
 }
 
-public sealed class MissileItemAI(ItemMissileAIData row)
-    : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), (row._laterHasCarMinTime, row._laterHasCarMaxTime), row._dontHasCarTime)
+public sealed class MissileItemAI(ItemMissileAIData row) : WeaponItemAI(row)
 {
     protected override bool IsTarget => IsCarAhead;
 }
 
-public sealed class ImprisonItemAI(ItemImprisonAIData row)
-    : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), (row._laterHasCarMinTime, row._laterHasCarMaxTime), row._dontHasCarTime)
+public sealed class ImprisonItemAI(ItemImprisonAIData row) : WeaponItemAI(row)
 {
     protected override bool IsTarget => !Leads;
 }
 
-public sealed class IceRoadItemAI(ItemIceAIData row)
-    : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), (row._laterHasCarMinTime, row._laterHasCarMaxTime), row._dontHasCarTime)
+public sealed class IceRoadItemAI(ItemIceAIData row) : WeaponItemAI(row)
 {
     protected override bool IsTarget => IsCarAhead;
 }
 
-public sealed class AirShipItemAI(ItemAirshipAIData row)
-    : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), (row._laterHasCarMinTime, row._laterHasCarMaxTime), row._dontHasCarTime)
+public sealed class AirShipItemAI(ItemAirshipAIData row) : WeaponItemAI(row)
 {
     protected override bool IsTarget => !Leads;
 }

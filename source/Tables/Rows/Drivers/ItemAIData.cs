@@ -1,29 +1,7 @@
 namespace Overdrift.Tables;
 
-/// <summary>When a computer driver uses each item he holds: nitro.</summary>
-public sealed class ItemNosAIData : AIData
-{
-    public string _randomTime = "";
-    public float _probability;
-
-    public float _minTime;
-    public float _maxTime;
-
-    public override void MapColumns(Columns columns)
-    {
-        columns.Add(ref _randomTime);
-        columns.Add(ref _probability);
-        base.MapColumns(columns);
-    }
-
-    public override void ParseCells()
-    {
-        (_minTime, _maxTime) = ParseRange(_randomTime);
-    }
-}
-
-/// <summary>Missile.</summary>
-public sealed class ItemMissileAIData : AIData
+/// <summary>How long a driver waits with an item that is thrown at rivals: while one is near, while none is, and from then on.</summary>
+public abstract class RivalAIData : AIData
 {
     public string _hasCarTime = "";
     public float _dontHasCarTime;
@@ -48,6 +26,31 @@ public sealed class ItemMissileAIData : AIData
         (_laterHasCarMinTime, _laterHasCarMaxTime) = ParseRange(_laterHasCarTime);
     }
 }
+
+/// <summary>When a computer driver uses each item he holds: nitro.</summary>
+public sealed class ItemNosAIData : AIData
+{
+    public string _randomTime = "";
+    public float _probability;
+
+    public float _minTime;
+    public float _maxTime;
+
+    public override void MapColumns(Columns columns)
+    {
+        columns.Add(ref _randomTime);
+        columns.Add(ref _probability);
+        base.MapColumns(columns);
+    }
+
+    public override void ParseCells()
+    {
+        (_minTime, _maxTime) = ParseRange(_randomTime);
+    }
+}
+
+/// <summary>Missile.</summary>
+public sealed class ItemMissileAIData : RivalAIData;
 
 /// <summary>Shield.</summary>
 public sealed class ItemPotectAIData : AIData
@@ -74,31 +77,7 @@ public sealed class ItemPotectAIData : AIData
 }
 
 /// <summary>Imprisonment.</summary>
-public sealed class ItemImprisonAIData : AIData
-{
-    public string _hasCarTime = "";
-    public float _dontHasCarTime;
-    public string _laterHasCarTime = "";
-
-    public float _hasCarMinTime;
-    public float _hasCarMaxTime;
-    public float _laterHasCarMinTime;
-    public float _laterHasCarMaxTime;
-
-    public override void MapColumns(Columns columns)
-    {
-        columns.Add(ref _hasCarTime);
-        columns.Add(ref _dontHasCarTime);
-        columns.Add(ref _laterHasCarTime);
-        base.MapColumns(columns);
-    }
-
-    public override void ParseCells()
-    {
-        (_hasCarMinTime, _hasCarMaxTime) = ParseRange(_hasCarTime);
-        (_laterHasCarMinTime, _laterHasCarMaxTime) = ParseRange(_laterHasCarTime);
-    }
-}
+public sealed class ItemImprisonAIData : RivalAIData;
 
 /// <summary>Shelter.</summary>
 public sealed class ItemShelterAIData : AIData
@@ -135,58 +114,10 @@ public sealed class ItemLandmineAIData : AIData
 }
 
 /// <summary>Ice on the road.</summary>
-public sealed class ItemIceAIData : AIData
-{
-    public string _hasCarTime = "";
-    public float _dontHasCarTime;
-    public string _laterHasCarTime = "";
-
-    public float _hasCarMinTime;
-    public float _hasCarMaxTime;
-    public float _laterHasCarMinTime;
-    public float _laterHasCarMaxTime;
-
-    public override void MapColumns(Columns columns)
-    {
-        columns.Add(ref _hasCarTime);
-        columns.Add(ref _dontHasCarTime);
-        columns.Add(ref _laterHasCarTime);
-        base.MapColumns(columns);
-    }
-
-    public override void ParseCells()
-    {
-        (_hasCarMinTime, _hasCarMaxTime) = ParseRange(_hasCarTime);
-        (_laterHasCarMinTime, _laterHasCarMaxTime) = ParseRange(_laterHasCarTime);
-    }
-}
+public sealed class ItemIceAIData : RivalAIData;
 
 /// <summary>Airship.</summary>
-public sealed class ItemAirshipAIData : AIData
-{
-    public string _hasCarTime = "";
-    public float _dontHasCarTime;
-    public string _laterHasCarTime = "";
-
-    public float _hasCarMinTime;
-    public float _hasCarMaxTime;
-    public float _laterHasCarMinTime;
-    public float _laterHasCarMaxTime;
-
-    public override void MapColumns(Columns columns)
-    {
-        columns.Add(ref _hasCarTime);
-        columns.Add(ref _dontHasCarTime);
-        columns.Add(ref _laterHasCarTime);
-        base.MapColumns(columns);
-    }
-
-    public override void ParseCells()
-    {
-        (_hasCarMinTime, _hasCarMaxTime) = ParseRange(_hasCarTime);
-        (_laterHasCarMinTime, _laterHasCarMaxTime) = ParseRange(_laterHasCarTime);
-    }
-}
+public sealed class ItemAirshipAIData : RivalAIData;
 
 /// <summary>Fake item box.</summary>
 public sealed class ItemRandomMitemboxAIData : AIData
