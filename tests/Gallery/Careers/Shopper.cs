@@ -1,5 +1,4 @@
 using static Overdrift.Tables.ModConstant;
-using static Overdrift.Tables.PayConstant;
 using static Overdrift.Tables.UserConstant;
 
 namespace Overdrift.Gallery;
