@@ -22,7 +22,7 @@ public sealed record Quality
     public float Detail { get; init; } = 1;
     /// <summary>Metres beyond which small things are left out.</summary>
     public float Reach { get; init; } = 900;
-    /// <summary>Sharper roads at flat angles; ruinous without a graphics card.</summary>
+    /// <summary>Sharper roads at flat angles. Without a graphics card a single picture then takes a minute.</summary>
     public int Anisotropy { get; init; }
 
     public static Quality Of(Grade grade) => grade switch
@@ -37,9 +37,18 @@ public sealed record Quality
         },
         Grade.Mid => new() { Scale = 0.75f, Shadow = 1024, SoftShadows = false, Reach = 700 },
         Grade.High => new() { Detail = 1.6f },
-        _ => new() { Samples = 4, SmoothEdges = false, Detail = 3, Reach = 1500, Anisotropy = 8 },
+        _ => new() { Samples = 4, SmoothEdges = false, Detail = 3, Reach = 1500, Anisotropy = Gpu.IsSoftware ? 0 : 8 },
     };
 
-    /// <summary>Without a graphics card the middle grade holds 30 pictures a second.</summary>
-    public static Grade Choose() => Gpu.IsSoftware ? Grade.Mid : Grade.Ultra;
+    /// <summary>Without a graphics card the processor's cores decide; eight hold 30 pictures a second at the middle grade.</summary>
+    public static Grade Choose() => (Gpu.IsSoftware, Machine.Cores) switch
+    {
+        (true, >= 6) => Grade.Mid,
+        (true, >= 3) => Grade.Low,
+        (true, _) => Grade.Least,
+        _ => IsOldAndBuiltIn(Gpu.Name) ? Grade.High : Grade.Ultra,
+    };
+
+    /// <summary>Such as Intel's "HD Graphics 530" and "UHD Graphics 620".</summary>
+    static bool IsOldAndBuiltIn(string card) => card.Contains("HD Graphics", StringComparison.OrdinalIgnoreCase);
 }
