@@ -2,13 +2,15 @@ using System.Diagnostics;
 
 namespace Overdrift.Gallery;
 
-/// <summary>Pictures of six cars on the track that is hardest to draw, at 1280 × 720.</summary>
+/// <summary>Pictures of a race of six with all that its player sees, on the track that is hardest to draw, at 1280 × 720.</summary>
 sealed class Frames
 {
-    const int Tracks = 6, Counted = 20, Settling = 3;
+    const int Settling = 3, Rivals = 5;
+    /// <summary>Seconds from the count-down's end on: the field is together, then nitro burns and tyres smoke.</summary>
+    const float Before = 4, Measured = 3;
+    const float LoadsWithin = 60;
 
-    static int? hardest;
-
+    static string? hardest;
     static Window? opened;
 
     readonly Window window = opened ??= new(1280, 720);
@@ -18,24 +20,48 @@ sealed class Frames
     {
         Window.FollowScreen(false);
         renderer = Host.NewRenderer(grade);
+        hardest ??= FindHardest();
+        Enter(hardest);
+    }
+
+    string FindHardest()
+    {
         Loop.Reset();
         FreshStart.Run();
         new ParadeScene().Build();
-        Choose(hardest ??= Enumerable.Range(0, Tracks).MaxBy(TrianglesOf));
+        return ParadeScene.Tracks.Index().MaxBy(track => TrianglesOf(track.Index)).Item;
     }
 
     int TrianglesOf(int track)
     {
-        Choose(track);
-        return Gpu.Triangles;
-    }
-
-    void Choose(int track)
-    {
         Input.Press(Key.Digit1 + track);
         Input.Release(Key.Digit1 + track);
         for (int i = 0; i < Settling; i++) Draw();
+        return Gpu.Triangles;
     }
+
+    /// <summary>Through the loading screen into the first race of six on this track, driven by a decent player.</summary>
+    void Enter(string track)
+    {
+        HeadlessGame.Start();
+        RandomUtil.Repeat(1);
+        var rules = BusinessManager.Instance._raceBiz;
+        rules.enterRace(Enumerable.Range(1, DaoManager.Instance._stageDao._stageList.Count).Select(id => rules.initRace((byte)id)!)
+            .First(race => race._prefab == track && race._competitionData!._npcArr.Length == Rivals));
+        DrivingKeys.Lay();
+        Input.Press(Key.H);
+        for (double end = Clock.UnscaledNow + LoadsWithin; !IsRacing; Loop.EndFrame())
+        {
+            if (Clock.UnscaledNow > end) throw new InvalidOperationException("the race did not load");
+            Loop.Frame();
+            // Loading waits for photos of the cars.
+            if (Camera.All.Any(c => c.Running && c.Target is { Drawn: false })) renderer.Draw(Screen.Width, Screen.Height);
+        }
+        HeadlessRace.Run(Before);
+        for (int i = 0; i < Settling; i++) Draw();
+    }
+
+    static bool IsRacing => Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller is { _raceState: RaceControllerBase.GAMESTATE.RACING };
 
     void Draw()
     {
@@ -48,25 +74,22 @@ sealed class Frames
     }
 
     /// <summary>Milliseconds of the middle one.</summary>
-    public static double Time(Grade grade)
-    {
-        var frames = new Frames(grade);
-        double[] times = new double[Counted];
-        for (int i = 0; i < Counted; i++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            frames.Draw();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        return times.Order().ElementAt(Counted / 2);
-    }
+    public static double Time(Grade grade) => new Frames(grade).Middle(Stopwatch.GetTimestamp) * 1e3 / Stopwatch.Frequency;
 
-    /// <summary>Bytes that a frame and its picture leave to be collected.</summary>
-    public static double Garbage()
+    /// <summary>Bytes that an ordinary frame and its picture leave to be collected.</summary>
+    public static double Garbage() => new Frames(Grade.Low).Middle(GC.GetAllocatedBytesForCurrentThread);
+
+    double Middle(Func<long> meter)
     {
-        var frames = new Frames(Grade.Low);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < Counted; i++) frames.Draw();
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Counted;
+        const int every = 6;
+        var costs = new long[(int)(Measured / Clock.FrameTime / every)];
+        for (int i = 0; i < costs.Length; i++)
+        {
+            Loop.Run(every - 1);
+            long before = meter();
+            Draw();
+            costs[i] = meter() - before;
+        }
+        return costs.Order().ElementAt(costs.Length / 2);
     }
 }

@@ -6,13 +6,13 @@ namespace Overdrift.Gallery;
 /// </summary>
 sealed class ParadeScene : GalleryScene
 {
-    static readonly string[] tracks = ["Coast", "Town", "Forest", "Canyon", "City", "Snow"];
+    internal static readonly string[] Tracks = ["Coast", "Town", "Forest", "Canyon", "City", "Snow"];
 
     public override void Build()
     {
         TemplateReader.AddComponents(typeof(CarHelper).Assembly);
         var parade = new Node("Parade").Add(new Parade());
-        parade.Show(tracks[0]);
+        parade.Show(Tracks[0]);
     }
 
     sealed class Parade : Component
@@ -62,8 +62,8 @@ sealed class ParadeScene : GalleryScene
 
         public override void OnFrame()
         {
-            for (int i = 0; i < tracks.Length; i++)
-                if (Input.WasPressed(Key.Digit1 + i)) Show(tracks[i]);
+            for (int i = 0; i < Tracks.Length; i++)
+                if (Input.WasPressed(Key.Digit1 + i)) Show(Tracks[i]);
             if (Input.WasPressed(Key.C)) view = (view + 1) % views.Length;
             if (Input.WasPressed(Key.Up)) place += 150;
             if (Input.WasPressed(Key.Down)) place -= 150;
