@@ -10,7 +10,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     /// <summary>Share of its way that a line still has to go after a step.</summary>
     const float Glide = 0.8f;
 
-    static readonly Vector4 white = Vector4.One, fallen = new(0.85f, 0, 0.01f, 1);
+    static readonly Vector4 white = Vector4.One, fallen = new(1, 0.45f, 0.4f, 1);
 
     /// <summary>How lists and buttons show each item.</summary>
     internal static readonly Dictionary<int, string> _itemIconDict = new()
@@ -86,8 +86,9 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     void setRankInfo()
     {
         if (lines.Count == 0) return;
-        showOwnPlace(_view._rank);
         var cars = _view._carInfoList;
+        // Until the race counts places, the grid has them.
+        showOwnPlace(_view._rank > 0 ? _view._rank : cars.FindIndex(car => car._carType == CarInfo.CarType.PLAYER) + 1);
         for (int i = 0; i < lines.Count; i++)
         {
             if (i < cars.Count) showDriver(i, cars[i]);
