@@ -29,7 +29,7 @@ static class TrackTemplate
             Node("Anim", null, track.Planting.TurningThings.Select(Turning).Append(Balloons(track))),
             Fireworks(track),
             // Cameras take the "MainCamera" over; the sky's is only there for its field of view.
-            Node("MainCamera", null, new XElement("curve"), Node("Camera", null, Part("Camera", ("fieldOfView", "60")),
+            Node("MainCamera", null, new XElement("curve"), Node("Camera", null, Part("Camera", ("fieldOfView", "45")),
                 Node("SkyCam", null, Part("Camera", ("enabled", "false"))))));
     }
 

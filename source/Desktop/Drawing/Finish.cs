@@ -58,7 +58,7 @@ sealed class Finish
         }
         var grade = grades[(blurs ? 1 : 0) + (splits ? 2 : 0)];
         grade.Set("strength", sky.Bloom, Math.Min(camera.RadialBlur / FullStreaks, 1) * 0.95f, Vignette, sky.Exposure);
-        grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / 1280, camera.Vintage);
+        grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / 4000, camera.Vintage);
         Read(glow[0], 1);
         Read(streaks, 2);
         Pass(grade, scene, graded);
