@@ -5,13 +5,16 @@ sealed class Board
 {
     readonly Node root;
 
-    public Board(string title, Node? above = null)
+    public Board(string title, Node? above = null, bool overScene = false)
     {
         root = new("Screen", above);
         root.Add(new Canvas());
-        Put("Backdrop", 0, 0, 1136, 640).Add(new Image { Color = Colors.Hex(0x0E1430) });
-        var backdrop = UiRect.Of(root.Find("Backdrop")!);
-        backdrop.Hold(default, Vector2.One, new(0.5f));
+        if (!overScene)
+        {
+            Put("Backdrop", 0, 0, 1136, 640).Add(new Image { Color = Colors.Hex(0x0E1430) });
+            var backdrop = UiRect.Of(root.Find("Backdrop")!);
+            backdrop.Hold(default, Vector2.One, new(0.5f));
+        }
         Put("Slash", 40, 25, 23, 30).Add(new Image { Sprite = Sprites.Find("slash") });
         Write("Title", title, 72, 18, 700, 44, 32).Lean = true;
     }
@@ -25,6 +28,15 @@ sealed class Board
 
     public Text Write(string name, string text, float left, float top, float width, float height, float size = 20, TextAlign align = TextAlign.Left) =>
         Put(name, left, top, width, height).Add(new Text { text = text, Size = size, Align = align });
+
+    /// <summary>A 3D scene for things that need one, by the coast road.</summary>
+    public static Node Roadside()
+    {
+        TemplateReader.AddComponents(typeof(CarHelper).Assembly);
+        var place = Assets.Create("UI/Gallery/Parts/Roadside")!;
+        place.Find("Coast/MainCamera")?.Destroy();
+        return place;
+    }
 
     public Button Button(string text, float left, float top, float width, float height, Action clicked, string sprite = "btn-3")
     {

@@ -6,7 +6,12 @@ namespace Overdrift.Gallery;
 /// </summary>
 public abstract class GalleryScene
 {
+    public const string Racing = "Racing", World = "World", Widgets = "Widgets", Services = "Services";
+
     public string Name => GetType().Name.Replace("Scene", "");
+
+    /// <summary>The heading that it is listed below.</summary>
+    public virtual string Topic => Racing;
 
     /// <summary>Puts its nodes into the empty scene.</summary>
     public abstract void Build();

@@ -1,22 +1,33 @@
 namespace Overdrift.Gallery;
 
-/// <summary>Lists all scenes; each opens with a click, and Escape leads back here.</summary>
+/// <summary>Lists all scenes by topic; each opens with a click, and Escape leads back here.</summary>
 static class ScenesPage
 {
     public const string Name = "Scenes";
-    const int Columns = 4, Width = 250, Height = 52, Gap = 12;
+    const int Columns = 6, Width = 168, Height = 44, Gap = 9, Heading = 30;
 
     public static void Build(Stage stage)
     {
         var board = new Board("Gallery");
-        int index = 0;
-        foreach (string scene in stage.Names.Where(n => n != Name))
+        float top = 76;
+        foreach (var topic in Topics())
         {
-            float left = 40 + index % Columns * (Width + Gap), top = 88 + index / Columns * (Height + Gap);
-            board.Button(scene, left, top, Width, Height, () => Loop.AtFrameEnd(() => Open(stage, scene)));
-            index++;
+            board.Write(topic.Key, topic.Key, 42, top, 400, Heading, 17).Color = Colors.Parse("mist");
+            top += Heading;
+            int index = 0;
+            foreach (string scene in topic)
+            {
+                var (row, column) = Math.DivRem(index++, Columns);
+                board.Button(scene, 40 + column * (Width + Gap), top + row * (Height + Gap), Width, Height, () => Loop.AtFrameEnd(() => Open(stage, scene)));
+            }
+            top += (index + Columns - 1) / Columns * (Height + Gap) + 6;
         }
     }
+
+    static IEnumerable<IGrouping<string, string>> Topics() => new[] { (GalleryScene.Racing, StartPage.Name) }
+        .Concat(GalleryScene.All.Select(scene => (scene.Topic, scene.Name)))
+        .Concat(TemplateScreens.All.Select(screen => (GalleryScene.Widgets, screen)))
+        .GroupBy(scene => scene.Item1, scene => scene.Item2);
 
     static void Open(Stage stage, string scene)
     {

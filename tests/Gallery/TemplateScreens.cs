@@ -10,7 +10,7 @@ static class TemplateScreens
         get
         {
             string folder = Assets.FileOf($"Templates/{Place}");
-            return Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.xml").Select(f => Path.GetFileNameWithoutExtension(f)) : [];
+            return Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.xml").Select(f => Path.GetFileNameWithoutExtension(f)).Order() : [];
         }
     }
 

@@ -3,6 +3,8 @@ namespace Overdrift.Gallery;
 /// <summary>Shows what keys, pointer, fingers and gamepad do.</summary>
 sealed class InputScene : GalleryScene
 {
+    public override string Topic => Services;
+
     public override void Build()
     {
         var board = new Board("Input");

@@ -6,6 +6,8 @@ namespace Overdrift.Gallery;
 /// </summary>
 sealed class LineupScene : GalleryScene
 {
+    public override string Topic => World;
+
     public override void Build()
     {
         TemplateReader.AddComponents(typeof(CarHelper).Assembly);

@@ -5,6 +5,8 @@ sealed class OverlaysScene : GalleryScene
 {
     int asked;
 
+    public override string Topic => Widgets;
+
     public override void Build()
     {
         Launcher.Start();

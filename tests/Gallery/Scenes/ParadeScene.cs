@@ -8,6 +8,8 @@ sealed class ParadeScene : GalleryScene
 {
     internal static readonly string[] Tracks = ["Coast", "Town", "Forest", "Canyon", "City", "Snow"];
 
+    public override string Topic => World;
+
     public override void Build()
     {
         TemplateReader.AddComponents(typeof(CarHelper).Assembly);

@@ -3,6 +3,8 @@ namespace Overdrift.Gallery;
 /// <summary>The lobby's stage from its camera; a car photographed for its card hangs above it.</summary>
 sealed class PhotosScene : GalleryScene
 {
+    public override string Topic => World;
+
     public override void Build()
     {
         TemplateReader.AddComponents(typeof(CarHelper).Assembly);

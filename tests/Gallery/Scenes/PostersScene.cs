@@ -11,6 +11,8 @@ sealed class PostersScene : GalleryScene
         new("City", 200, "KESTRO", "#FFB300", -40),
     ];
 
+    public override string Topic => World;
+
     public override void Build()
     {
         TemplateReader.AddComponents(typeof(CarHelper).Assembly);

@@ -3,6 +3,8 @@ namespace Overdrift.Gallery;
 /// <summary>A car in the garage's light. The arrows walk around it, Space shows the next car.</summary>
 sealed class ShowroomScene : GalleryScene
 {
+    public override string Topic => World;
+
     public override void Build()
     {
         Assets.Create("GarageObj/Showroom");

@@ -3,6 +3,8 @@ namespace Overdrift.Gallery;
 /// <summary>Every sound by a button; the up key revs the engine.</summary>
 sealed class SoundScene : GalleryScene
 {
+    public override string Topic => Services;
+
     public override void Build()
     {
         var board = new Board("Sound");

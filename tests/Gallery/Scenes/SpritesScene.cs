@@ -6,6 +6,8 @@ sealed class SpritesScene : GalleryScene
     const int Columns = 12;
     const float Cell = 92, Picture = 70;
 
+    public override string Topic => Widgets;
+
     public override void Build()
     {
         var root = new Node("Sprites");
