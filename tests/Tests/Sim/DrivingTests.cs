@@ -24,6 +24,16 @@ public class DrivingTests : SimTest
     }
 
     [Fact]
+    public void A_car_on_the_grid_does_not_fall_onto_the_road()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        car.initPos(race._ways![0][0], race._ways[0][2]._position + Vector3.UnitY);
+        SimRace.Run(0.5f);
+        Assert.Equal(0, car._stat!._flyTimes);
+    }
+
+    [Fact]
     public void A_car_drives_itself_round_without_a_scratch()
     {
         var race = new SimRace();

@@ -204,8 +204,10 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
         Place(_track.getWP(position) ?? _track.getCurWP(), position);
     }
 
+    /// <summary>On the road at once: a car that fell onto it would land with a bang before it has started.</summary>
     void Place(WP wp, Vector3 position)
     {
+        if (CarHelper.rayCastRoad(position, out var road, wp.getGravity(), false, false)) position = road.Point;
         _target!.Position = position;
         _target.Forward = wp._forward;
         _track!.setWP(wp, position);

@@ -4,10 +4,11 @@ namespace Overdrift.Game;
 public sealed class EngineSound(CarBase car) : Component
 {
     const float Idle = 1100, ShiftUp = 7400, AfterShift = 4300;
-    const int Gears = 5;
+    /// <summary>Where each gear ends, in shares of the car's top speed. The last one has room for nitro, so that a fast car doesn't scream all the time.</summary>
+    static readonly float[] gears = [0, 0.14f, 0.28f, 0.45f, 0.65f, 0.88f, 1.3f];
     /// <summary>How fast the needle follows, each second.</summary>
     const float Follow = 9;
-    const float Loudness = 0.5f, RivalLoudness = 0.25f;
+    const float Loudness = 0.7f, RivalLoudness = 0.3f;
 
     readonly LayeredLoop loop = new() { Value = Idle, Volume = 0, InSpace = true };
 
@@ -28,8 +29,9 @@ public sealed class EngineSound(CarBase car) : Component
     /// <summary>Each gear pulls the needle up once more from where the last one dropped it.</summary>
     static float Revolutions(float share)
     {
-        if (share >= 1) return ShiftUp + (share - 1) * AfterShift;
-        float gear = share * Gears, within = gear - MathF.Floor(gear), from = gear < 1 ? Idle : AfterShift;
+        int gear = 1;
+        while (gear < gears.Length - 1 && share > gears[gear]) gear++;
+        float within = (share - gears[gear - 1]) / (gears[gear] - gears[gear - 1]), from = gear == 1 ? Idle : AfterShift;
         return from + (ShiftUp - from) * within;
     }
 }
