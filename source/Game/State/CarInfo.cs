@@ -68,11 +68,18 @@ public class CarInfo
         + (double)(_maxAcc / _formanceScale) / 0.189 + (double)(_maxSpeedNosBase / _formanceScale) / 0.0016) - 900);
 
     public void changeSpeedPref(float perc) => _maxSpeed += _maxSpeed * perc;
-    public void changeNosPref(float perc) => _nosPerformance += _nosPerformance * perc;
+    public void changeNosPref(float perc) => scaleNos(1 + perc);
     public void changeAccPref(float perc) => _maxAcc += _maxAcc * perc;
     public void resumeSpeedPref(float perc) => _maxSpeed /= perc + 1;
-    public void resumeNosPref(float perc) => _nosPerformance /= perc + 1;
+    public void resumeNosPref(float perc) => scaleNos(1 / (1 + perc));
     public void resumeAccPref(float perc) => _maxAcc /= perc + 1;
+
+    /// <summary>All that nitro does was worked out from its performance.</summary>
+    void scaleNos(float by)
+    {
+        _nosPerformance *= by;
+        (_maxSpeedNosBase, _maxAccNosBase, _currentSpeedBase) = (_maxSpeedNosBase * by, _maxAccNosBase * by, _currentSpeedBase * by);
+    }
 
     /// <summary>What a race needs to know; whoever races with the copy works out its nitro anew.</summary>
     public CarInfo cloneSelf() => new()

@@ -49,6 +49,29 @@ public class ComputerDriverTests : LoadedGame
     }
 
     [Fact]
+    public void A_habit_that_strengthens_the_nitro_is_felt_until_it_ends()
+    {
+        var race = HeadlessRace.Stage(2).Controller!;
+        var driver = race.getCars().OfType<CarNPC>().First();
+        var habit = new LPRBehindBehavior(new(race, driver, (CarPlayer)race.getPlayerCar()!, -1), new PRAIData { _nosPrefPrec = 0.5f });
+        float usual = Push();
+        habit.runAction();
+        Assert.Equal(usual * 1.5f, Push(), 0.01f);
+        habit.stopAction();
+        Assert.Equal(usual, Push(), 0.01f);
+
+        float Push()
+        {
+            var move = driver.getMoveComp()!;
+            move.setSpeed(30);
+            driver.inputAcc(true);
+            ((BuffNOSBar)driver.findBuff(BuffBase.BUFF_NOSADDSPEED)!).resetNosBuff();
+            move.setIsNos(false);
+            return move.getSpeed() - 30;
+        }
+    }
+
+    [Fact]
     public void Driving_leaves_nothing_to_be_collected()
     {
         HeadlessRace.Ladder(1);

@@ -98,21 +98,18 @@ public sealed class HPRLeadBehavior(RaceAI ai, AIData row) : HPRBehavior(ai, row
 /// <summary>Answers the player's nitro.</summary>
 public abstract class AnswerToNos(RaceAI ai, AIData row) : PRBehavior(ai, row)
 {
-    readonly int _initPRValue = ai._npc.getCarInfo().getPRValue();
-
     protected bool PlayerBurns => _player.getMoveComp()?.isNos() == true;
-    protected bool IsAtFullStrength => _npc.getCarInfo().getPRValue() >= _initPRValue;
     protected override bool Ends() => !PlayerBurns;
 }
 
 public sealed class HPRNosBehavior(RaceAI ai, AIData row) : AnswerToNos(ai, row)
 {
-    protected override bool Starts() => checkPR() && PlayerBurns && IsAtFullStrength;
+    protected override bool Starts() => checkPR() && PlayerBurns;
 }
 
 public sealed class LPRNosBehavior(RaceAI ai, AIData row) : AnswerToNos(ai, row)
 {
-    protected override bool Starts() => !checkPR() && PlayerBurns && IsAtFullStrength;
+    protected override bool Starts() => !checkPR() && PlayerBurns;
 }
 
 public sealed class LPRLeadBehavior(RaceAI ai, AIData row) : PRBehavior(ai, row)
