@@ -2,8 +2,6 @@ namespace Overdrift.Game;
 
 public sealed partial class RaceBiz
 {
-    const byte OnlineLaps = 1;
-
     /// <summary>The race of a room. The player is one of the drivers.</summary>
     public RaceDataPVP? initRacePVPAutoDrive(byte competitionId, List<PVPPlayerData> drivers)
     {
@@ -14,9 +12,7 @@ public sealed partial class RaceBiz
     public RaceDataPVP? initRacePVPAutoDrive(byte competitionId, PVPPlayerData own, List<PVPPlayerData> others)
     {
         const StageConstant.CompetitionType type = StageConstant.CompetitionType.PVP_AUTO_DRIVE;
-        var row = stages.getCompetitionData(type, competitionId);
-        if (row != null) row._lap = OnlineLaps;
-        if (onTrack(RaceData.createPVPData(type), row, $"online race {competitionId}") is not { } race) return null;
+        if (onTrack(RaceData.createPVPData(type), stages.getCompetitionData(type, competitionId), $"online race {competitionId}") is not { } race) return null;
         BusinessManager.Instance._roomBiz.startGame();
         (race._uid, race._ownPlayerData, race._otherPlayerData) = ((uint)state._userEntity.uid, own, others);
         race._playerInfo = own._carInfo;
