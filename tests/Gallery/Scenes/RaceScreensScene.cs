@@ -52,7 +52,6 @@ sealed class RaceScreensScene : GalleryScene
         Open(ViewConstant.ViewId.RACESETTLE, stage);
         var end = new Bundle();
         end.PutObject("raceStatistics", statistics);
-        end.PutObject("SceneLoader", null);
         EventCenter.Instance.send(new(ViewConstant.ViewId.RACESETTLE, ViewEventConstant.END_GAME, end));
     }
 
@@ -120,7 +119,6 @@ sealed class RaceScreensScene : GalleryScene
     {
         Open(ViewConstant.ViewId.FINISH_BLACK);
         var end = new Bundle();
-        end.PutObject("SceneLoader", null);
         end.PutBoolean("RaceIsWin", true);
         EventCenter.Instance.send(new(ViewConstant.ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, end));
     }

@@ -20,7 +20,6 @@ public class StageResultTests : LoadedGame
     {
         var bundle = new Bundle();
         bundle.PutObject("raceStatistics", statistics);
-        bundle.PutObject("SceneLoader", null);
         EventCenter.Instance.send(new(ViewConstant.ViewId.RACESETTLE, ViewEventConstant.END_GAME, bundle));
     }
 

@@ -97,7 +97,6 @@ public abstract class ItemBase(int id, RaceControllerBase? ctrl) : WPBinderObj
     public virtual bool canBePicked() => false;
     public virtual bool onHit(CarBase c) => false;
     public virtual void alive() => _state = STATE_IDLE;
-    public virtual void forceRemove() => _state = STATE_DEATH;
 
     public virtual void death()
     {
@@ -107,9 +106,6 @@ public abstract class ItemBase(int id, RaceControllerBase? ctrl) : WPBinderObj
     }
 
     public virtual void waitOneSecondCanBeUsed() => _unable_time = 1;
-    public virtual void setItemState(int state) { }
-    public virtual bool attackItem() => false;
-    public virtual void addDurationTime(float t) => _duration_time += t;
 
     // ---- Far items are not drawn ----------------------------------------------------------------------------------
 

@@ -21,7 +21,7 @@ public sealed class ItemPool
         }
     }
 
-    public void init(List<ItemData>? items, RaceControllerBase ctrl)
+    public void init(RaceControllerBase ctrl)
     {
         _raceCtroller = ctrl;
         foreach (var (id, count) in atHand)

@@ -99,7 +99,6 @@ public abstract partial class RaceControllerBase
 
     public virtual bool initExtra()
     {
-        getPlayerCar()?.setWPListener(this);
         foreach (var car in _cars)
             if (car == getPlayerCar()) car.initFinish();
             else car.initSpecialItem();

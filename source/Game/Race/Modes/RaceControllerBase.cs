@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Runs one race: what all kinds of race have in common. It is loaded step by step, then driven by frames and physics steps.</summary>
-public abstract partial class RaceControllerBase : IWPTrackListener
+public abstract partial class RaceControllerBase
 {
     public const uint RACE_PAUSE = 1, RACE_NOT_START = 2;
 
@@ -63,19 +63,11 @@ public abstract partial class RaceControllerBase : IWPTrackListener
         lastInt = seconds;
     }
 
-    // ---- The player's way along the track ---------------------------------------------------------------------------
-
-    /// <summary>The car itself runs the events of the waypoints it passes.</summary>
-    public virtual void onCross(WP wp) { }
-    public virtual void onReverse(WP wp) { }
-    public virtual void onTurn(WP wp, bool isRev) { }
-
     // ---- Frames and steps -------------------------------------------------------------------------------------------
 
     public virtual void update(float dt)
     {
         if (getPauseState() == 0) _eclipseTime += dt;
-        _sceneLoader?.update(dt);
         _wpBinder?.update(dt);
         runWaiting(dt);
     }

@@ -102,5 +102,5 @@ public sealed class RaceControllerLiscense : RaceControllerPVE
         _ghost!.getMoveComp()!.setStall(true);
     }
 
-    void tell(int type) => Tell(ViewId.LICENSE_SETTEL, type, ("SceneLoader", _sceneLoader));
+    void tell(int type) => Tell(ViewId.LICENSE_SETTEL, type);
 }

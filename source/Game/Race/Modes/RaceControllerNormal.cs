@@ -59,7 +59,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         var items = ItemHelp.readItem(_itemGroupId);
         if (items == null) D.e($"no items lie on this track: there is no \"{_itemGroupId}\"");
         if (ItemHelp.loadItemProbability() is { } odds && _cars.Count >= FewestCars) ItemBox.s_PROB_LIST = odds[_cars.Count - FewestCars];
-        ItemPool.Instance.init(items, this);
+        ItemPool.Instance.init(this);
         createItems(items);
         waitStart();
         return true;
@@ -146,7 +146,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         if (isExit) result._rank.Add(row(_player!));
         if (result._rank[0]._time > 0) countTry(LogEntity.FinishedItemRaces);
 
-        void Settle() => Tell(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, (Bundle.defaultKey, result), ("SceneLoader", _sceneLoader));
+        void Settle() => Tell(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, (Bundle.defaultKey, result));
         if (isExit)
         {
             Tell(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW);

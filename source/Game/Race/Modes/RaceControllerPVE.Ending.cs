@@ -85,6 +85,6 @@ public abstract partial class RaceControllerPVE
     protected void showResult(float delay)
     {
         hideHud();
-        After(delay, () => Tell(ViewId.RACESETTLE, ViewEventConstant.END_GAME, ("raceStatistics", _player!.getStatistics()), ("SceneLoader", _sceneLoader)));
+        After(delay, () => Tell(ViewId.RACESETTLE, ViewEventConstant.END_GAME, ("raceStatistics", _player!.getStatistics())));
     }
 }

@@ -141,23 +141,12 @@ public abstract partial class RaceControllerPVE
         table.Close();
     }
 
-    ExEventBase? newEvent(int type)
+    ExEventBase? newEvent(int type) => type switch
     {
-        ExEventBase? happening = type switch
-        {
-            Event.EXEVENT_VISIABLE => new ExEventVisiable(),
-            Event.EXEVENT_SCENEANIM => new ExEventAnim(),
-            Event.EXEVENT_SHOW_LASTLAP => new ExEventLastLap(),
-            Event.EXEVENT_TEXTBOOK_END => new ExEventTextBook(),
-            _ => null,
-        };
-        happening?.addExecutor(type switch
-        {
-            Event.EXEVENT_VISIABLE => _sceneLoader!.executeSceneEvent,
-            Event.EXEVENT_SCENEANIM => _sceneLoader!.executeAnimEvent,
-            Event.EXEVENT_SHOW_LASTLAP => _sceneLoader!.executeLastLapEvent,
-            _ => setTextBookEnd,
-        });
-        return happening;
-    }
+        Event.EXEVENT_VISIABLE => new ExEventVisiable(),
+        Event.EXEVENT_SCENEANIM => new ExEventAnim { _delegate = _sceneLoader!.executeAnimEvent },
+        Event.EXEVENT_SHOW_LASTLAP => new ExEventLastLap { _delegate = _sceneLoader!.executeLastLapEvent },
+        Event.EXEVENT_TEXTBOOK_END => new ExEventTextBook { _delegate = setTextBookEnd },
+        _ => null,
+    };
 }

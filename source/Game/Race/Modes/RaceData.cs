@@ -3,10 +3,7 @@ namespace Overdrift.Game;
 /// <summary>Everything that describes a race before it runs. It goes through mailbox <see cref="Event.POST_RACE_DATA"/> to the race scene.</summary>
 public class RaceData
 {
-    public const byte RM_PVE = 0, RM_PVP = 1;
-
     public byte _stageId { get; set; }
-    public byte _raceMode { get; set; }
     public StageConstant.CompetitionType _raceType { get; set; }
     /// <summary>Names of the track's scene, its waypoints and its event table (empty: none).</summary>
     public string _prefab { get; set; } = "";
@@ -14,10 +11,8 @@ public class RaceData
     public string _eventTable { get; set; } = "";
     public string _mapName { get; set; } = "";
     public byte _mapId { get; set; }
-    public string _propTable { get; set; } = "";
     public CompetitionData? _competitionData { get; set; }
     public CarInfo _playerInfo { get; set; } = new();
-    public int[] _itemUIDList = [];
 
     public void SetMap(MapData map)
     {

@@ -24,8 +24,6 @@ public sealed class SceneLoader
     public Node? _camTourMark { get; private set; }
     public Node? _lap_root { get; set; }
     public Node? _finish_obj { get; set; }
-    public Camera? _senceCamera { get; private set; }
-    public Camera? _skyCamera { get; private set; }
 
     Node? _finishCarRoot, _finishCar;
     Animator? _finishCarAm, _finishCameraAm;
@@ -42,8 +40,6 @@ public sealed class SceneLoader
     }
 
     public static SceneLoader create(string scenePrefab, RaceControllerBase raceCtrl) => new(scenePrefab, raceCtrl);
-
-    public void update(float dt) { }
 
     // ---- Load steps -------------------------------------------------------------------------------------------------
 
@@ -96,12 +92,10 @@ public sealed class SceneLoader
     public bool initCamera()
     {
         if (_sceneModelRoot?.Need("MainCamera") is not { } rig) return true;
-        _senceCamera = rig.Need("Camera")?.Get<Camera>();
-        _skyCamera = rig.Find("Camera/SkyCam")?.Get<Camera>();
         rig.SetParent(_cameraRootObj);
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
-        if (Scenes.FindDeep("AudioListener") is not { } listener || _senceCamera == null) return true;
-        listener.SetParent(_senceCamera.Node, keepWorldPose: false);
+        if (Scenes.FindDeep("AudioListener") is not { } listener || rig.Need("Camera") is not { } camera) return true;
+        listener.SetParent(camera, keepWorldPose: false);
         (listener.LocalPosition, listener.LocalRotation) = (default, System.Numerics.Quaternion.Identity);
         return true;
     }
@@ -166,16 +160,7 @@ public sealed class SceneLoader
         if (_finishCarRoot.Find("Camera") is { } view) _raceCtrl._camera?.setCarFinshCamera(view);
     }
 
-    /// <summary>Under a result screen the track needs no picture.</summary>
-    public void stopRender()
-    {
-        if (_senceCamera.IsAlive()) _senceCamera.Enabled = false;
-        if (_skyCamera.IsAlive()) _skyCamera.Enabled = false;
-    }
-
     // ---- Track events -------------------------------------------------------------------------------------------------
-
-    public void executeSceneEvent(ExEventBase e) { }
 
     public void executeAnimEvent(ExEventBase e)
     {

@@ -34,15 +34,12 @@ public partial class CarBase
 
     public virtual void onReverse(WP wp)
     {
-        _wpListener?.onReverse(wp);
         _reverseFlag = true;
         if (_curWp.isBeginPoint) m_lap_forward = false;
         _curWp = wp;
     }
 
-    public virtual void onTurn(WP wp, bool isRev) => _wpListener?.onTurn(wp, isRev);
-
-    public void setWPListener(IWPTrackListener? listener) => _wpListener = listener;
+    public virtual void onTurn(WP wp, bool isRev) { }
 
     public int getLap() => _lap;
     public int getRelLap() => m_lap_forward ? _lap : _lap - 1;

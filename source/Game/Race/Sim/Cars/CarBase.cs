@@ -46,7 +46,6 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
     public readonly RaceControllerBase _race;
     public RaceStatistics? _stat;
     public Animator? _anim;
-    public IWPTrackListener? _wpListener;
     public int _lastRoadLayer;
     public GhostRecord? _ghostRecord;
     public string _carColor;

@@ -79,7 +79,6 @@ public partial class CarPlayer
 
     public override void onTurn(WP wp, bool isRev)
     {
-        base.onTurn(wp, isRev);
         _isReverse = isRev;
         if (isRev) _reverseState = 2;
         else (_reverseState, _reverseTravelTime) = (0, 0);

@@ -17,7 +17,6 @@ public class ExEventBase
         _index = r.ReadShort();
     }
 
-    public virtual void addExecutor(ExEventHandler e) => _delegate = e;
     public virtual void execute() => _delegate?.Invoke(this);
 
     protected static string[] ReadNames(SReader r) => r.ReadString() is { Length: > 0 } names ? names.Split(',') : [];

@@ -89,22 +89,4 @@ public static class WPHelper
         foreach (int next in ways[id][^1]._nextWay ?? []) FindLoop(ways, next, states);
         states[id] = done;
     }
-
-    /// <summary>The older way to load a stage's events; it knows only the kind that shows things.</summary>
-    public static void loadExEvent(List<WP[]> ways, string path)
-    {
-        var reader = SReader.Create(path);
-        if (reader == null) return;
-        for (int i = 0; i < reader.RecordCount; i++)
-        {
-            if (reader.ReadShort() != Event.EXEVENT_VISIABLE) continue;
-            var e = new ExEventVisiable();
-            e.load(reader);
-            if (e._wayId < 0 || e._wayId >= ways.Count || e._index < 0 || e._index >= ways[e._wayId].Length) continue;
-            var wp = ways[e._wayId][e._index];
-            e._uniqueID = wp._uniqueID;
-            wp.addExEvent(e);
-        }
-        reader.Close();
-    }
 }
