@@ -62,6 +62,8 @@ public sealed class UiRect : Component
     {
         if (node.Get<UiRect>() is { } rect) return rect;
         rect = node.Add(new UiRect { anchorLow = default, anchorHigh = Vector2.One, beyond = default, unplaced = true });
+        // Above a pivot that is not the middle, the middle is elsewhere. Who was put somewhere stays there.
+        if (rect.LocalPivot == default) rect.Offset = default;
         return rect;
     }
 

@@ -30,8 +30,26 @@ public class OverlayTests : StartedGame
         Common.createTipViewAutoHide("replaced", false, 2);
         Common.createTipViewAutoHide("stays", false, 2);
         Assert.Equal(3, Node(Tips).Children.Count);
+        Assert.Equal(3, Node(Tips).Children.Select(c => c.LocalPosition.Y).Distinct().Count());
         Seconds(5.1f);
         Assert.Empty(Node(Tips).Children);
+    }
+
+    [Fact]
+    public void WhatGoesTakesNoOtherWithIt()
+    {
+        Common.showTip("short", 2);
+        Common.createTipViewAutoHide("long", false, 4);
+        Seconds(3);
+        Assert.True(IsShown(Tips));
+        Seconds(1.1f);
+        Assert.False(IsShown(Tips));
+
+        Common.showPopBoxView("one?");
+        Common.showPopBoxView("two?");
+        Common._popBoxView!.close();
+        Assert.Equal("one?", Node($"{Dialogs}/CommonPopView/Bg/Content").Get<Text>()!.text);
+        Assert.True(IsShown(Dialogs));
     }
 
     [Fact]

@@ -9,6 +9,7 @@ public class ViewTests : StartedGame
     {
         Views.getView(Probes.Full);
         Views.getView(Probes.OtherFull);
+        Views.getView((ViewConstant.ViewId)106);
         Assert.Equal(["190 init", "190 finish", "190 close", "191 init", "191 finish"], Probes.Log);
         Assert.Single(Node("UIRoot2D/First").Children);
         Assert.True(Views.hasView(Probes.OtherFull) && !Views.hasView(Probes.Full));

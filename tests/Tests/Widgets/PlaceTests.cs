@@ -68,6 +68,18 @@ public sealed class PlaceTests : OnScreen
         Assert.Equal(new Vector3(-100, 50, 0), list.LocalPosition);
     }
 
+    [Theory]
+    [InlineData("<node name='In' anchor='fill'/>", 200, 100)]
+    [InlineData("<node name='In'><Image/></node>", 200, 100)]
+    [InlineData("<node name='In' inset='0 0 0 0'/>", 200, 100)]
+    [InlineData("<node name='In' size='20 10'/>", 20, 10)]
+    public void What_lies_in_a_rectangle_has_its_middle_whatever_the_pivot(string inner, float width, float height)
+    {
+        var outer = Add($"<node name='T' at='300 200 200 100' pivot='0.9 1'>{inner}</node>");
+        Assert.Equal(new Vector2(width, height), UiRect.Of(outer.Find("In")!).Size);
+        Assert.Equal(MiddleOf(outer), MiddleOf(outer.Find("In")!));
+    }
+
     [Fact]
     public void A_point_on_the_screen_finds_back_to_its_place_in_a_leaning_panel()
     {

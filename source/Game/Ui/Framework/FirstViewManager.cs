@@ -3,6 +3,15 @@ namespace Overdrift.Game;
 public abstract class BaseViewManager
 {
     public virtual void init() { }
+
+    protected static void setUp(BaseView view, ViewConstant.ViewId id, Bundle? bundle)
+    {
+        view._bundleData = bundle;
+        view.setViewId(id);
+        view.init();
+        view.intEvent();
+        view.finish();
+    }
 }
 
 /// <summary>Holds the one full-screen view.</summary>
@@ -11,24 +20,19 @@ public sealed class FirstViewManager : BaseViewManager
     /// <summary>Stays after it was closed, until the next one opens.</summary>
     public BaseView? _curView { get; private set; }
 
-    /// <summary>Null, with the old view closed, for an id without a class.</summary>
+    /// <summary>Null, and nothing changed, for an id without a class.</summary>
     public BaseView? creatView(ViewConstant.ViewId id, Bundle? bundle)
     {
+        if (!ViewClasses.Ids.Contains(id)) return null;
         closeView();
-        _curView = ViewClasses.Create(id);
-        if (_curView == null) return null;
         if (id == ViewConstant.ViewId.GARAGE && bundle == null)
         {
             bundle = new();
             bundle.Putstring("VIEWNAME", "MAINVIEW");
         }
-        var view = _curView;
-        view._bundleData = bundle;
-        view.setViewId(id);
-        view.init();
-        view.intEvent();
-        view.finish();
-        return view;
+        _curView = ViewClasses.Create(id)!;
+        setUp(_curView, id, bundle);
+        return _curView;
     }
 
     public void closeView() => _curView?.close();

@@ -12,11 +12,7 @@ public sealed class PopUpViewManager : BaseViewManager
     {
         if (ViewClasses.Create(id) is not PopUpBaseView view) return null;
         addPopView(view);
-        view._bundleData = bundle;
-        view.setViewId(id);
-        view.init();
-        view.intEvent();
-        view.finish();
+        setUp(view, id, bundle);
         return view;
     }
 

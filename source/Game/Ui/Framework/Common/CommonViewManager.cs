@@ -72,7 +72,6 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
         var tip = new TipBoxView();
         tip.refreshTipContent(text, seconds);
         _tipViewList.Add(tip);
-        TipBoxView.Arrange(_tipViewList);
         setTipViewTouch(isBlock);
     }
 
@@ -92,7 +91,7 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
     {
         _tipViewList.Remove(tip);
         if (_tipBoxViewAutoHide == tip) _tipBoxViewAutoHide = null;
-        if (_tipViewList.Count == 0) setTipViewIsShow(false);
+        if (_tipViewNode.Children.Count == 0) setTipViewIsShow(false);
     }
 
     // ---- Waiting

@@ -89,6 +89,6 @@ public sealed class PopBoxView
         _viewObj.SetParent(CommonViewManager.Instance.Root);
         _viewObj.Get<PopUp>()!.Leave();
         _viewObj = null;
-        CommonViewManager.Instance.setPopViewIsShow(false);
+        if (CommonViewManager.Instance.PopNode.Children.Count == 0) CommonViewManager.Instance.setPopViewIsShow(false);
     }
 }

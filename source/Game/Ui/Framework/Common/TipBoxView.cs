@@ -20,6 +20,7 @@ public sealed class TipBoxView
         _viewObj = PrefabPool.Instance.getObject(Path);
         if (_viewObj == null) return;
         UIHelper.setParent(_viewObj, CommonViewManager.Instance.TipNode);
+        arrange(CommonViewManager.Instance.TipNode.Children);
         _contentText = _viewObj.Need("Bg/Content")?.Get<Text>();
     }
 
@@ -62,9 +63,8 @@ public sealed class TipBoxView
     public void hideViewAuto() => hideView();
 
     /// <summary>The newest stays in its place; older ones make room below.</summary>
-    internal static void Arrange(List<TipBoxView> tips)
+    static void arrange(IReadOnlyList<Node> tips)
     {
-        for (int i = 0; i < tips.Count; i++)
-            if (tips[i]._viewObj is { } node) node.LocalPosition = new Vector3(0, -Step * (tips.Count - 1 - i), 0);
+        for (int i = 0; i < tips.Count; i++) tips[i].LocalPosition = new Vector3(0, -Step * (tips.Count - 1 - i), 0);
     }
 }
