@@ -37,6 +37,9 @@ public sealed class Image : Tinted
     /// <summary>Left and right exchanged.</summary>
     public bool Mirror { get; set; }
 
+    /// <summary>How far below lies its shade, which keeps white signs readable on white walls; 0 for none. Plain pictures only.</summary>
+    public float Shadow { get; set; }
+
     public void SetNativeSize()
     {
         if (Shown is { } shown) Rect.Size = shown.Size;
@@ -60,7 +63,13 @@ public sealed class Image : Tinted
                 (low, high) = Shorten(low, high, fill);
                 Sliced(list, shown, low, high, Color, Mirror);
             }
-            else if (fill >= 1) Piece(list, shown, low, high, Cover ? Cut(uv, shown.Size, high - low) : uv);
+            else if (fill >= 1)
+            {
+                if (Cover) uv = Cut(uv, shown.Size, high - low);
+                var below = new Vector2(0, Shadow);
+                if (Shadow > 0) Piece(list, shown, low - below, high - below, uv, Colors.Hex(0x0B1026, 0.85f * Color.W));
+                Piece(list, shown, low, high, uv, Color);
+            }
             else if (FillFrom >= FillKind.Clockwise) Round(list, shown, low, high, fill);
             else Cut(list, shown, low, high, fill);
         }
@@ -82,8 +91,8 @@ public sealed class Image : Tinted
         (low, high) = (middle - half, middle + half);
     }
 
-    void Piece(DrawList list, Sprite shown, Vector2 low, Vector2 high, Vector4 uv)
-        => list.Quad(low, high, Mirror ? new(uv.Z, uv.Y, uv.X, uv.W) : uv, Color, shown.Page, UiInk.Sprite);
+    void Piece(DrawList list, Sprite shown, Vector2 low, Vector2 high, Vector4 uv, Vector4 color)
+        => list.Quad(low, high, Mirror ? new(uv.Z, uv.Y, uv.X, uv.W) : uv, color, shown.Page, UiInk.Sprite);
 
     (Vector2, Vector2) Shorten(Vector2 low, Vector2 high, float fill)
     {
@@ -104,7 +113,7 @@ public sealed class Image : Tinted
         var uv = shown.Uv;
         float width = uv.Z - uv.X, height = uv.W - uv.Y;
         if (Mirror) (from.X, to.X) = (1 - to.X, 1 - from.X);
-        Piece(list, shown, cutLow, cutHigh, new(uv.X + width * from.X, uv.W - height * to.Y, uv.X + width * to.X, uv.W - height * from.Y));
+        Piece(list, shown, cutLow, cutHigh, new(uv.X + width * from.X, uv.W - height * to.Y, uv.X + width * to.X, uv.W - height * from.Y), Color);
     }
 
     /// <summary>Nine pieces, of which the outer ones keep their width or height.</summary>

@@ -26,7 +26,7 @@ sealed class HudScene : GalleryScene
 
         readonly List<CarInfo> drivers = [.. names.Select((name, i) => new CarInfo { _nickName = name, _headId = i + 1 })];
         IFirRacingViewC? hud;
-        int kind, countDown = 10;
+        int kind, countDown = 10, knockedOut;
         float time;
 
         static RaceBiz Race => BusinessManager.Instance._raceBiz;
@@ -51,7 +51,7 @@ sealed class HudScene : GalleryScene
 
         void Open(int next)
         {
-            kind = next;
+            (kind, knockedOut) = (next, 0);
             hud?.destroy();
             ViewManager.Instance._popUpViewManager.closeAll();
             (Race._competitionType, Race._carNum, Race._mapId, Race._stageId) = (kinds[kind], kinds[kind] == StageConstant.CompetitionType.TIME ? 1 : Cars, 1, 3);
@@ -68,12 +68,12 @@ sealed class HudScene : GalleryScene
 
         void Tell(IFirRacingViewC view)
         {
-            var order = drivers.GetRange(0, Race._carNum);
+            var order = drivers.GetRange(0, Race._carNum - knockedOut);
             int place = (int)MathF.Abs((int)(time / PlaceTime) % (2 * Cars - 2) - (Cars - 1));
             if (Race._carNum > 1)
             {
                 order.RemoveAt(0);
-                order.Insert(place, drivers[0]);
+                order.Insert(Math.Min(place, order.Count), drivers[0]);
             }
             view.setTotal(order.Count);
             view.setRank(order.IndexOf(drivers[0]) + 1);
@@ -107,6 +107,7 @@ sealed class HudScene : GalleryScene
                 TellPlaces();
                 return;
             }
+            if (kinds[kind] == StageConstant.CompetitionType.KNOCKOUT) knockedOut = (knockedOut + 1) % Cars;
             var bundle = new Bundle();
             bundle.PutObject(3);
             EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_DIR_STATE, bundle));

@@ -6,6 +6,8 @@ namespace Overdrift.Game;
 [View(ViewConstant.ViewId.RACEPAUSE)]
 public sealed class PopRacePauseView : PopUpBaseView
 {
+    /// <summary>A race that goes on is seen sharply behind the menu.</summary>
+    const float DarkerShade = 0.87f;
     const string GiveUpRanked = "强制放弃比赛会受到积分惩罚，是否放弃比赛。";
 
     FirRacingViewBase _view = null!;
@@ -42,6 +44,7 @@ public sealed class PopRacePauseView : PopUpBaseView
         showSound();
         _viewObj.Need("ItemStage")!.Active = isRanked;
         _viewObj.Need("OtherStage")!.Active = !isRanked;
+        if (isRanked) _viewObj.Need("Shade")!.Get<Image>()!.Alpha = DarkerShade;
     }
 
     void listen(string path, Action action) => UIHelper.addListener(_viewObj.Need(path)!.Get<Button>()!, action);

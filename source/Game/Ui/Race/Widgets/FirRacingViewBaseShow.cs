@@ -32,6 +32,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     sealed class Line(Node node, params Widget[] parts)
     {
         readonly Vector2[] homes = Array.ConvertAll(parts, part => part.Rect.Offset);
+        public readonly Node Out = node.Need("Out")!;
         public CarInfo? Driver;
         /// <summary>How far below its place the driver still is.</summary>
         public float Away;
@@ -92,7 +93,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         for (int i = 0; i < lines.Count; i++)
         {
             if (i < cars.Count) showDriver(i, cars[i]);
-            else _view._rankInfoList[i].Color = fallen;
+            else mark(i, isOut: true);
         }
         foreach (var line in lines) line.Step();
     }
@@ -120,8 +121,16 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         line.Driver = car;
         _view._rankInfoList[place].Node.Parent!.Active = true;
         var name = _view._rankInfoList[place];
-        (name.text, name.Color) = (string.IsNullOrEmpty(car._nickName) ? $"{car._carUID}" : car._nickName, white);
+        name.text = string.IsNullOrEmpty(car._nickName) ? $"{car._carUID}" : car._nickName;
+        mark(place, isOut: false);
         _view._rankInfoHeadList[place].Sprite = faceOf(car);
+    }
+
+    /// <summary>Who is out of the race stands in red on a light ground.</summary>
+    void mark(int place, bool isOut)
+    {
+        _view._rankInfoList[place].Color = isOut ? fallen : white;
+        lines[place].Out.Active = isOut;
     }
 
     /// <summary>Where the driver stood in the last step, as far as it was not given to another yet.</summary>
