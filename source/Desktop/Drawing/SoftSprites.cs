@@ -21,6 +21,9 @@ sealed class SoftSprites
     /// <summary>Share of their size by which grounded ones are lifted: the road would cut their lower edge off.</summary>
     const float Raised = 0.4f;
 
+    /// <summary>Large clouds are drawn nearer to the eye, and smaller alike: they look the same, but the road no longer cuts them off.</summary>
+    const float LargeFrom = 1, MostNearer = 0.7f;
+
     /// <summary>Metres above the ground that keep a shade from flickering.</summary>
     const float Lift = 0.03f;
 
@@ -96,6 +99,13 @@ sealed class SoftSprites
                 along = flight / speed * Math.Max(1, speed * particles.Stretch / size);
             }
             else if (particles.Flat) (across, along) = (node.Right, node.Forward);
+            else if (size > LargeFrom && !particles.Grounded)
+            {
+                var way = position - eye;
+                float nearer = MathF.Min((size - LargeFrom) / way.Length(), MostNearer);
+                position -= way * nearer;
+                size *= 1 - nearer;
+            }
             if (p.Turn != 0)
             {
                 var (sin, cos) = MathF.SinCos(p.Turn / Maths.Degrees);
