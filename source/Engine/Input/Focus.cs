@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Overdrift.Engine;
 
 /// <summary>
-/// Lets arrow keys and gamepad walk from control to control; Enter or the lowest button clicks. Only controls that a pointer
+/// Lets arrow keys and gamepad walk from control to control; Enter or the lowest button clicks, or frames the first one. Only controls that a pointer
 /// could reach count, so a pop-up keeps the walk to itself. Moving the pointer ends it.
 /// </summary>
 public static class Focus
@@ -22,11 +22,13 @@ public static class Focus
 
     internal static void Frame()
     {
-        if (Input.Pointer != pointer || Input.PointerPressed || !Enabled || Current != null && !IsReachable(Current)) Current = null;
+        if (Input.Pointer != pointer || Input.PointerPressed || !Enabled || Current != null && !Current.Reachable) Current = null;
         pointer = Input.Pointer;
         if (!Enabled || Touches.Selected?.Get<InputField>() != null) return;
-        if (Direction() is { } way && way != default) Walk(way);
-        else if (Current != null && (Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South))) Touches.Click(Current.Node);
+        var way = Direction();
+        bool clicks = Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South);
+        if (way != default || clicks && Current == null) Walk(way);
+        else if (clicks) Touches.Click(Current!.Node);
     }
 
     static Vector2 Direction()
@@ -51,17 +53,17 @@ public static class Focus
         controls.Clear();
         foreach (var canvas in Canvas.All)
             if (canvas.Node.ActiveInTree) Collect(canvas.Node);
-        var from = Current != null ? MiddleOf(Current) : default;
+        var from = Current != null ? Current.Middle : default;
         Control? best = null;
         float least = float.MaxValue;
         foreach (var control in controls)
         {
-            if (control == Current || !IsReachable(control)) continue;
+            if (control == Current || !control.Reachable) continue;
             float cost;
-            if (Current == null) cost = IsNextStep(control) ? 0 : 1 + MiddleOf(control).LengthSquared();
+            if (Current == null) cost = IsNextStep(control) ? 0 : 1 + control.Middle.LengthSquared();
             else
             {
-                var there = MiddleOf(control) - from;
+                var there = control.Middle - from;
                 float along = Vector2.Dot(there, way), aside = MathF.Abs(there.X * way.Y - there.Y * way.X);
                 if (along <= 1) continue;
                 cost = along + aside * SidewaysCosts;
@@ -80,14 +82,4 @@ public static class Focus
         if (node.Get<Control>() is { Enabled: true } and not (ScrollView or Scrollbar) and var control && !controls.Contains(control)) controls.Add(control);
         foreach (var child in node.Children) Collect(child);
     }
-
-    static bool IsReachable(Control control)
-    {
-        if (!control.IsAlive() || !control.Usable || !control.Node.ActiveInTree) return false;
-        for (var hit = Touches.NodeAt(MiddleOf(control)); hit != null; hit = hit.Parent)
-            if (hit == control.Node) return true;
-        return false;
-    }
-
-    static Vector2 MiddleOf(Control control) => Canvas.ToScreen(control.Node, (control.Rect.Low + control.Rect.High) / 2);
 }

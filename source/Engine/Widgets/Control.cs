@@ -21,6 +21,21 @@ public abstract class Control : Component, ITouched
 
     public UiRect Rect => UiRect.Of(Node);
 
+    /// <summary>Where its middle is seen.</summary>
+    internal Vector2 Middle => Canvas.ToScreen(Node, (Rect.Low + Rect.High) / 2);
+
+    /// <summary>Usable, shown, and nothing lies over its middle.</summary>
+    public bool Reachable
+    {
+        get
+        {
+            if (!this.IsAlive() || !Usable || !Node.ActiveInTree) return false;
+            for (var hit = Touches.NodeAt(Middle); hit != null; hit = hit.Parent)
+                if (hit == Node) return true;
+            return false;
+        }
+    }
+
     /// <summary>How the whole control is moved for the eye; null at rest.</summary>
     internal virtual Motion? Motion => null;
 

@@ -105,7 +105,7 @@ public sealed class TouchTests : OnScreen
         var page = Add($"<node name='T'>{Button("A", 100)}{Button("B", 300)}{Button("C", 500)}</node>");
         page.Find("C")!.Get<Button>()!.Clicked += () => heard.Add("C");
         page.Find("A")!.Active = false;
-        Tap(Key.Right);
+        Tap(Key.Enter);
         Tap(Key.Left);
         Tap(Key.Left);
         Assert.Equal("B", Focus.Current!.Node.Name);

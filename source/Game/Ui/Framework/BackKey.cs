@@ -28,10 +28,6 @@ public static class BackKey
         if (!node.Active) return null;
         for (int i = node.Children.Count - 1; i >= 0; i--)
             if (topmost(node.Children[i]) is { } found) return found;
-        return names.Contains(node.Name) && node.Get<Button>() is { Usable: true } button && isReachable(button) ? node : null;
+        return names.Contains(node.Name) && node.Get<Button>() is { Reachable: true } ? node : null;
     }
-
-    /// <summary>Nothing lies over its middle.</summary>
-    static bool isReachable(Button button)
-        => Touches.NodeAt(Canvas.ToScreen(button.Node, (button.Rect.Low + button.Rect.High) / 2)) == button.Node;
 }

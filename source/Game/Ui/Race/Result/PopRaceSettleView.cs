@@ -24,6 +24,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     StageData _stageData = null!;
     Node _rightContent = null!, _leftContent = null!, _confetti = null!;
     Text _tip = null!;
+    Button _screenBtn = null!;
     Image _playerResultPass = null!, _playerResultUnPass = null!, _band = null!;
     Animator _resourceBarAm = null!;
     byte _stageId;
@@ -49,7 +50,8 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         _stageId = _bundleData!.GetByte("stageId");
         _stageData = _stageDataList[_stageId - 1];
         bindTarget("UI/Prefab/RaceScene/RaceSettle/RaceSettle");
-        UIHelper.addListener(find<Button>("ScreenBtn"), onScreen);
+        _screenBtn = find<Button>("ScreenBtn");
+        UIHelper.addListener(_screenBtn, onScreen);
         (_rightContent, _leftContent) = (_viewObj.Need("Middle/Right/ScrollView/Content")!, _viewObj.Need("Middle/Left/ScrollView/Content")!);
         _totalMoneyNum = find<CountUp>("Middle/Left/Total/TotalMoneyNum");
         _tip = find<Text>("Bottom/Tip");
@@ -143,7 +145,9 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         base.onUpdate();
         if (race?.controller is { _isGameEnd: not 0 } decided) settle(decided.getPlayerCar()?.getStatistics());
         if (_isAnimOver && _resourceBarAm.IsIn(Intro) && _resourceBarAm.Progress > 1) showResult();
-        if (_raceStatistics != null && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.South))) onScreen();
+        bool pressed = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.South);
+        // An offer that lies over the result has the keys to itself.
+        if (pressed && _raceStatistics != null && _screenBtn.Reachable) onScreen();
     }
 
     void showResult()
