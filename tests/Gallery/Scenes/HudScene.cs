@@ -34,6 +34,7 @@ sealed class HudScene : GalleryScene
         public override void OnStart()
         {
             NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+            LogicSceneManager.Instance._type = ScenceType.Race;
             Open(0);
         }
 
