@@ -89,7 +89,8 @@ public sealed class PopItemSettle : PopUpBaseView
         Tween.Run(_glod, CountTime, Ease.Out, share => _glod.text = $"x{gold * share:0}({signed(extra, 1)})");
         Tween.Run(_refit, CountTime, Ease.Out, share => _refit.text = $"x{refit * share:0}");
         _integral.text = $"积分<color=#ffaa00ff>{state._integral}（{signed(_endInfo.addIntegral, 0)}）</color>";
-        _viewObj.Need(isRising ? "Top/Victory" : "Top/Defeat")!.Active = true;
+        // An answer that comes after all corrects what was shown without it.
+        (_viewObj.Need("Top/Victory")!.Active, _viewObj.Need("Top/Defeat")!.Active) = (isRising, !isRising);
         show();
         showGrades();
         AudioManager.Instance.stopBG();
@@ -123,7 +124,8 @@ public sealed class PopItemSettle : PopUpBaseView
         for (int number = stars == 0 ? 0 : 1; number <= stars; number++)
             foreach (string side in (ReadOnlySpan<string>)["Start", "End"])
                 if (star(side, number) is { } shown) shown.Active = true;
-        if (cupOf(now) != _startLevel.Sprite || ladder.getStar(now) != stars) _viewObj.Need(_endInfo.addIntegral > 0 ? "Up" : "Down")!.Active = true;
+        bool changes = cupOf(now) != _startLevel.Sprite || ladder.getStar(now) != stars, rises = _endInfo.addIntegral > 0;
+        (_viewObj.Need("Up")!.Active, _viewObj.Need("Down")!.Active) = (changes && rises, changes && !rises);
     }
 
     void calculateAnimation()
