@@ -49,7 +49,8 @@ static class StageRatings
         return (rules._isWin, controller._eclipseTime + penalty, [.. stars.Select(star => star._isOk)], [.. stars.Select(star => star._value)]);
     }
 
-    static CarInfo CarOf(int rating)
+    /// <summary>A car between the slowest and the fastest, whatever the garage really sells.</summary>
+    public static CarInfo CarOf(int rating)
     {
         var (cars, rules) = (DaoManager.Instance._mountDao._cars, BusinessManager.Instance._mountBiz);
         var (slow, fast) = (TableFile.Load<MountData>(DaoManager.Instance._mountDao._path)[Slowest], cars[Fastest]);

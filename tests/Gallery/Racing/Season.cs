@@ -4,7 +4,7 @@ namespace Overdrift.Gallery;
 
 /// <summary>
 /// Races every stage several times and prints what a designer wants to know of it: how long it takes, how close it is, how
-/// often cars touch or leave the road, who wins. A decent player drives, in the weakest car that the stage is meant for.
+/// often cars touch or leave the road, who wins. A decent player drives, in a car of the rating that the stage recommends.
 /// </summary>
 static class Season
 {
@@ -23,7 +23,7 @@ static class Season
         int times = words is [var first, ..] ? int.Parse(first) : 3;
         HeadlessGame.Start();
         byte[] stages = words.Length > 1 ? [.. words.Skip(1).Select(byte.Parse)] : [.. DaoManager.Instance._stageDao._stageList.Select(stage => stage._stageID)];
-        Console.WriteLine("stage            car       time   from     to   places    gap  contacts walls resets stars won");
+        Console.WriteLine("stage          rating      time   from     to   places    gap  contacts walls resets stars won");
         foreach (byte stage in stages) Print(stage, times);
         return 0;
     }
@@ -31,28 +31,21 @@ static class Season
     static void Print(byte stage, int times)
     {
         var row = DaoManager.Instance._stageDao._stageList[stage - 1];
-        short car = CarFor(row);
-        var all = Enumerable.Range(1, times).Select(seed => Race(stage, car, seed)).ToList();
+        var all = Enumerable.Range(1, times).Select(seed => Race(stage, row._recommendPR, seed)).ToList();
         double Mean(Func<Result, double> of) => all.Average(of);
         Console.WriteLine(string.Join(" ",
-            $"{stage,2} {row._competitionType,-10}", $"{BusinessManager.Instance._mountBiz.getCarName(car),-8}",
+            $"{stage,2} {row._competitionType,-10}", $"{row._recommendPR,7}",
             $"{Mean(r => r.Time),7:0.0} {all.Min(r => r.Time),6:0.0} {all.Max(r => r.Time),6:0.0}",
             $"{string.Join(",", all.Select(r => r.Place)),8}", $"{Mean(r => r.Gap),5:0}m",
             $"{Mean(r => r.Contacts),9:0.0} {Mean(r => r.Walls),5:0.0} {Mean(r => r.Resets),6:0.0} {Mean(r => r.Stars),5:0.0}",
             $"{all.Count(r => r.Stars > 0)}/{times}"));
     }
 
-    /// <summary>The car whose rating comes nearest to the stage's own from above.</summary>
-    static short CarFor(StageData stage)
-    {
-        var ratings = DaoManager.Instance._mountDao._cars.Select(car => (Id: car._mountID, Rating: BusinessManager.Instance._mountBiz.getCarInfoByID(car._mountID).getPRValue())).ToList();
-        return ratings.Where(car => car.Rating >= stage._recommendPR).OrderBy(car => car.Rating).Concat(ratings.OrderByDescending(car => car.Rating)).First().Id;
-    }
-
-    static Result Race(byte stage, short car, int seed)
+    static Result Race(byte stage, int rating, int seed)
     {
         HeadlessGame.Start();
-        var race = HeadlessRace.Stage(stage, car, seed);
+        EntityManager.Instance._mountEntity._lastUseCar = StageRatings.CarOf(rating);
+        var race = HeadlessRace.Stage(stage, seed: seed);
         var (cars, player) = (race.Controller!.getCars(), race.Controller.getPlayerCar()!);
         int resets = 0, there = cars.Count;
         var wereReset = new HashSet<CarBase>();
