@@ -7,7 +7,6 @@ public sealed class CarItemAI
 
     CarBase _car = null!;
     RaceControllerBase _ctrl = null!;
-    readonly List<ItemBase> _item = [];
     readonly Dictionary<AIConstant.AIType, ItemBehaviour> _behaviour = [];
     readonly List<ItemBehaviour> _curBhv = [];
     SpecialItemAI? _specialItemAI;
@@ -49,7 +48,6 @@ public sealed class CarItemAI
     public void pickItem(ItemBase item)
     {
         _specialItemAI?.pickItem(item.getID());
-        _item.Add(item);
         changeState(item);
     }
 
@@ -64,17 +62,9 @@ public sealed class CarItemAI
 
     public void loop(float dt)
     {
-        for (int i = 0; i < _curBhv.Count; i++)
-        {
-            if (!_curBhv[i].checkEnd())
-            {
-                _curBhv[i].loop(dt);
-                continue;
-            }
-            _item.Remove(_curBhv[i]._item!);
-            _curBhv.RemoveAt(i);
-            break;
-        }
+        for (int i = _curBhv.Count - 1; i >= 0; i--)
+            if (_curBhv[i].checkEnd()) _curBhv.RemoveAt(i);
+            else _curBhv[i].loop(dt);
         if (_specialItemAI == null && _car._specialItem != null) _specialItemAI = new(_car);
     }
 

@@ -6,8 +6,6 @@ namespace Overdrift.Game;
 /// </summary>
 public abstract class ItemBehaviour
 {
-    public const int IDLE = 1, CHECK = 2, PREPARE = 3;
-
     protected delegate void cycle(float dt);
 
     /// <summary>Who is further away doesn't count.</summary>
@@ -15,19 +13,18 @@ public abstract class ItemBehaviour
 
     /// <summary>What the next step does; nothing once the item is gone.</summary>
     cycle? _call;
-    public ItemBase? _item { get; private set; }
-    public int _curState { get; private set; } = IDLE;
+    ItemBase? _item;
     protected RaceControllerBase _ctrl = null!;
     protected CarBase _car = null!;
     protected float _timer;
 
     public void initCar(CarBase car, RaceControllerBase ctrl) => (_car, _ctrl) = (car, ctrl);
-    public void init(ItemBase item) => (_item, _call, _curState) = (item, start, IDLE);
+    public void init(ItemBase item) => (_item, _call) = (item, start);
     public bool checkEnd() => _call == null;
     public void loop(float dt) => _call?.Invoke(dt);
 
     /// <summary>The first look round.</summary>
-    protected virtual void start(float dt) => (_call, _curState) = (check, CHECK);
+    protected virtual void start(float dt) => _call = check;
     protected abstract void check(float dt);
 
     protected virtual void prepare(float dt)
@@ -36,15 +33,13 @@ public abstract class ItemBehaviour
         if (_timer < 0) use();
     }
 
-    void death(float dt) => _call = null;
-
     /// <summary>From now on only the timer counts.</summary>
-    protected void changePrepare(float wait) => (_timer, _call, _curState) = (wait, prepare, PREPARE);
+    protected void changePrepare(float wait) => (_timer, _call) = (wait, prepare);
 
     /// <summary>Tried again until the car accepts it: a new item can't be used at once.</summary>
     public void use()
     {
-        if (_item != null && _car.useItem(_item)) (_call, _curState) = (death, IDLE);
+        if (_item != null && _car.useItem(_item)) _call = null;
     }
 
     // ---- Looking round --------------------------------------------------------------------------------------------

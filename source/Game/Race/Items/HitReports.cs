@@ -34,12 +34,6 @@ static class HitReports
         if (victim.isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
     }
 
-    /// <summary>Queues a name on the player's banner of attacks.</summary>
-    public static void Name(CarBase attacker, string name)
-    {
-        if (attacker.isPlayer()) NotificationCenter.getInstance().notify(Event.UI_ATTACK, name);
-    }
-
     static void Send(int type, object what)
     {
         var bundle = new Bundle();

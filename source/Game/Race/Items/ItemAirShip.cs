@@ -16,7 +16,6 @@ public sealed class ItemAirShip : ItemAttack
             if (car == _userCar) break;
             Slow(car);
         }
-        HitReports.Name(_userCar, "");
         if (_userCar.isPlayer()) RaceCareer.Current.CountAttack();
         (_duration_time, _state) = (WorkingTime * RaceCareer.Current.ItemDebuffRatio, STATE_ACTIVE);
         return true;

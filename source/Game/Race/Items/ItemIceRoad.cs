@@ -64,7 +64,6 @@ public sealed class ItemIceRoad : ItemAttack
         c.playSound(AudioManager.SOUND_ICE);
         HitReports.Hit(_userCar!, c, ITEM_ICE_ROAD);
         HitReports.Show(c, _id);
-        HitReports.Name(_userCar!, c.getCarInfo()._nickName);
         if (_userCar!.isPlayer()) RaceCareer.Current.CountAttack();
         return true;
     }

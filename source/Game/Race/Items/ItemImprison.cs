@@ -50,26 +50,16 @@ public class ItemImprison : ItemAttack
 
     void Cage(CarBase target)
     {
-        trigger(target);
-        var cage = new BuffImprison();
-        if (target.getTarget() is { } car) cage.SetCenterPos(car.Position + car.Forward);
         target.playSound(AudioManager.SOUND_CONFINE_HIT);
-        bool taken = target.addBuff(cage);
-        if (!taken)
+        if (!target.addBuff(new BuffImprison()))
         {
             HitReports.Show(target, ITEM_SHELTER);
             if (target.findBuff(BuffBase.BUFF_IMPRISON) is not { } running) return;
             running.setDuring(Longer);
         }
         HitReports.Show(target, _id);
-        if (taken) HitReports.Name(_userCar!, _userCar!.getCarInfo()._nickName);
         if (_userCar!.isPlayer()) RaceCareer.Current.CountAttack();
         HitReports.Hit(_userCar, target, ITEM_IMPRISON);
-    }
-
-    public virtual void trigger(CarBase c)
-    {
-        if (c != _userCar) HitReports.Name(_userCar!, c.getCarInfo()._nickName);
     }
 
     public override void death()

@@ -174,7 +174,6 @@ public class ItemMissile : ItemAttack
         HitReports.Shake(c);
         c.removeDirAccBuff();
         c.addBuff(new BuffExplode());
-        HitReports.Name(_userCar!, c.getCarInfo()._nickName);
         HitReports.Mark(_userCar!);
     }
 

@@ -6,9 +6,6 @@ namespace Overdrift.Game;
 /// </summary>
 public sealed partial class RaceBiz
 {
-    /// <summary>The player's own picture, shown on their car.</summary>
-    public string headURL = EntityManager.Instance._userEntity.headURL;
-
     public byte _stageId { get; set; }
     public short _carId { get; set; }
     public byte _roleId { get; set; }
@@ -24,7 +21,6 @@ public sealed partial class RaceBiz
 
     /// <summary>Where the player's car is.</summary>
     public int _curWayId, _curWayIndex;
-    public float _qteBeginTime;
 
     /// <summary>The last licence test was not passed.</summary>
     public bool _isLicenseFail { get; set; }

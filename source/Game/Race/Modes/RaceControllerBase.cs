@@ -24,8 +24,6 @@ public abstract partial class RaceControllerBase
     /// <summary>The race clock: it stands while any pause bit is set.</summary>
     public float _eclipseTime;
     public int _targetLap { get; set; }
-    public int _tips_lap;
-    public bool _lastLap { get; set; }
     public SceneLoader? _sceneLoader { get; set; }
     public WPBinder? _wpBinder { get; set; }
     public IFirRacingViewC? _view;

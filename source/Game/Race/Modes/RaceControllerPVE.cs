@@ -121,9 +121,9 @@ public abstract partial class RaceControllerPVE : RaceControllerBase
     public virtual void updateLapFinish()
     {
         if (_sceneLoader?._lap_root == null) return;
-        _tips_lap = _player!.getRelLap() + 1;
-        if (_tips_lap == _targetLap) (_tips_lap, _lastLap) = (-1, true);
-        if (_player.getCurrentWP()._lengthToWayEnd is > BannerNear and < BannerFar) setLapFinish(_tips_lap + 1);
+        if (_player!.getCurrentWP()._lengthToWayEnd is not (> BannerNear and < BannerFar)) return;
+        int coming = _player.getRelLap() + 2;
+        setLapFinish(coming > _targetLap ? 0 : coming);
     }
 
     /// <summary>Hangs the banner of the coming lap over the line: the last one has its own, and 0 is the finish.</summary>

@@ -38,12 +38,10 @@ public abstract class BuffBase(int id)
     public readonly int _id = id;
     public float _during;
     protected CarBase? _car;
-    protected ItemBase? _item;
 
     public static uint GetMask(int id) => 1u << (id & 31);
 
     public virtual void loop(float dt) { }
-    public virtual bool isInstant() => false;
     public virtual void resetTime() { }
     public virtual void addDuring(float dt) => _during += dt;
     public virtual void setDuring(float dt) => _during = dt;
@@ -63,8 +61,6 @@ public abstract class BuffBase(int id)
     }
 
     public virtual CarBase? getCar() => _car;
-    public virtual void setItem(ItemBase? item) => _item = item;
-    public virtual ItemBase? getItem() => _item;
     public virtual void remFromCar() => _car?.remBuff(this);
 
     /// <summary>False once another buff has cancelled this one; it then ends itself.</summary>

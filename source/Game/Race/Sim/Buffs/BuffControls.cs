@@ -1,16 +1,11 @@
-using System.Numerics;
-
 namespace Overdrift.Game;
 
 /// <summary>Caged: the car stands still.</summary>
 public sealed class BuffImprison : BuffBase
 {
-    public Vector3 _centerPos;
     CarMoveBase? _move;
 
     public BuffImprison() : base(BUFF_IMPRISON) => _during = 2;
-
-    public void SetCenterPos(Vector3 pos) => _centerPos = pos;
 
     public override void enable()
     {

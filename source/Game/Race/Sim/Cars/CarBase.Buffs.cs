@@ -17,8 +17,7 @@ public partial class CarBase
     {
         if (buff == null) return false;
         BuffArrives(buff._id);
-        if (checkAndCleanClashBuff(buff) || hasBuff(buff) && !buff.isInstant()) return false;
-        if (buff.isInstant()) return true;
+        if (checkAndCleanClashBuff(buff) || hasBuff(buff)) return false;
         m_buffs.Add(buff);
         addBuff(BuffBase.GetMask(buff._id));
         buff.setCar(this);
