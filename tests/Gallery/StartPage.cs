@@ -18,6 +18,8 @@ sealed class StartPage : FirstBaseView
 
     byte stage;
     short car;
+    /// <summary>What the car shown is worth in a race.</summary>
+    int rating;
     Node place = null!;
 
     static BusinessManager rules => BusinessManager.Instance;
@@ -124,7 +126,6 @@ sealed class StartPage : FirstBaseView
             find<Image>($"Stars/Star{i}").Sprite = Sprites.Find(won ? "i-star" : "i-star-off");
             write($"Stars/Text{i}", row._cnconditionDesArr[i]);
         }
-        write("Stars/PR", $"推荐 PR <color=#FFFFFF>{row._recommendPR}</color>");
         (find<Button>("PrevStage").Interactable, find<Button>("NextStage").Interactable) = (stage > 1, stage < stages._stageList.Count);
         refreshGo();
     }
@@ -143,7 +144,8 @@ sealed class StartPage : FirstBaseView
         name.Sprite = Sprites.Find(row._carIcon);
         name.Rect.Width = name.Rect.Height * name.Sprite!.Width / name.Sprite.Height;
         find<Image>("Grade").Sprite = Sprites.Find($"grade-{"dcbas"[row._quality - 1]}");
-        find<DigitText>("PRNum").text = $"{info.getPRValue()}";
+        rating = info.getPRValue();
+        find<DigitText>("PRNum").text = $"{rating}";
         write("About", row._describe);
         _viewObj.Need("BuyBtn")!.Active = !isOwned && row._priceType is ForGold or ForGoldOrDiamonds;
         write("BuyBtn/Text", $"{row._price}");
@@ -181,7 +183,13 @@ sealed class StartPage : FirstBaseView
 
     // ---- Off we go
 
-    void refreshGo() => find<Button>("GoBtn").Interactable = stage > 0 && isOpen && isOwned;
+    void refreshGo()
+    {
+        if (stage == 0) return;
+        find<Button>("GoBtn").Interactable = isOpen && isOwned;
+        int wanted = stages._stageList[stage - 1]._recommendPR;
+        write("Stars/PR", $"推荐 PR <color={(rating < wanted ? "#FF9A90" : "#FFFFFF")}>{wanted}</color>");
+    }
 
     /// <summary>The next licence, or the last one again.</summary>
     static void takeTest()
