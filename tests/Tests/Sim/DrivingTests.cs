@@ -75,6 +75,18 @@ public class DrivingTests : SimTest
         Assert.True(car.getMoveComp()!.getSpeed() > 10);
     }
 
+    [Fact]
+    public void A_car_that_runs_into_a_wall_comes_round_by_itself()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        car.getTarget()!.Forward = Vector3.Normalize(new(1, 0, 0.2f));
+        car.getMoveComp()!.setSpeed(30);
+        SimRace.Run(3);
+        Assert.True(car.getTarget()!.Forward.Z > 0.98f);
+        Assert.True(car.getMoveComp()!.getSpeed() > 20);
+    }
+
     [Theory]
     [InlineData(0.6f, false)]
     [InlineData(1.2f, true)]

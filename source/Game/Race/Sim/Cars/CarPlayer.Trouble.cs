@@ -11,6 +11,9 @@ public partial class CarPlayer
     /// <summary>A head-on hit against another car costs less than one against a wall.</summary>
     const float HeadOn = -0.8f, AgainstCar = 0.6f;
 
+    /// <summary>Degrees a second by which a car that heads straight into a wall is turned back to the track.</summary>
+    const float TurnFromWall = 700;
+
     static readonly object hit = 0;
 
     // ---- Collisions -----------------------------------------------------------------------------------------------
@@ -56,6 +59,7 @@ public partial class CarPlayer
         _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * SteadyPush);
+        if (c.Other.Node.Layer == LayerManager.LAYER_WALL) TurnAlong(c.Normal);
 
         if (_eclipseTime - _collision_timestamp < TimeBetweenSpeedLosses) return true;
         _collision_timestamp = _eclipseTime;
@@ -65,6 +69,15 @@ public partial class CarPlayer
         if (c.Other.Node.Layer == LayerManager.LAYER_CAR && squarely <= HeadOn) loss *= AgainstCar;
         _move.addSpeedImmediate(loss);
         return true;
+    }
+
+    /// <summary>There is no reverse gear: the harder the nose presses into a wall, the faster it comes round.</summary>
+    void TurnAlong(Vector3 wall)
+    {
+        float squarely = MathF.Max(0, -Vector3.Dot(wall, _target!.Forward));
+        int side = MathF.Sign(getDirectionDeviation());
+        float angle = side * squarely * TurnFromWall * Clock.StepTime / Maths.Degrees;
+        _target.Rotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(_target.Up, angle) * _target.Rotation);
     }
 
     public override bool onExitCollisionDetect(Contact c)
