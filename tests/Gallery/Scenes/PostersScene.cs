@@ -11,6 +11,9 @@ sealed class PostersScene : GalleryScene
         new("City", 200, "KESTRO", "#FFB300", -40),
     ];
 
+    /// <summary>The car stands still here.</summary>
+    const float SmokeAtSpeed = 100;
+
     public override string Topic => World;
 
     public override void Build()
@@ -45,7 +48,10 @@ sealed class PostersScene : GalleryScene
             foreach (string wheel in (string[])["WheelFL", "WheelFR"]) car.FindDeep(wheel)!.LocalAngles += new Vector3(0, -poster.Slide * 0.45f, 0);
             foreach (string wheel in (string[])["WheelBL", "WheelBR"])
                 for (float behind = 2.2f; behind < 9; behind += 2)
-                    Assets.Create("Effect/Effect_Car_TaiHen", new Node("Smoke", scene) { Position = car.FindDeep(wheel)!.Position - forward * behind - Vector3.UnitY * 0.3f });
+                {
+                    var smoke = Assets.Create("Effect/Effect_Car_TaiHen", new Node("Smoke", scene) { Position = car.FindDeep(wheel)!.Position - forward * behind - Vector3.UnitY * 0.3f })!;
+                    smoke.GetBelow<Particles>()!.Rate = SmokeAtSpeed;
+                }
 
             var eye = new Node("Eye", road) { LocalPosition = new(MathF.Sign(poster.Slide) * 1.5f, 0.8f, 6.1f) };
             eye.LookAt(road.ToWorld(new(0, 1.3f, 0)));
