@@ -171,6 +171,7 @@ public sealed class Renderer : IPainter
         const int width = 64, height = 36;
         var root = new Node("One of everything", Scenes.Kept);
         var camera = new Node("Camera", root).Add(new Camera { RadialBlur = 1, ChannelSplit = 1 });
+        camera.Node.Add(new Sky());
         OneOfEverything.Build(root);
         Draw(width, height);
         (camera.RadialBlur, camera.ChannelSplit) = (0, 0);

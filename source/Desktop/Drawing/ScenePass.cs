@@ -20,6 +20,9 @@ sealed class ScenePass
     readonly SceneList seen = new();
     readonly Shader world, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
+    /// <summary>Pixels of the sky's sides for one across the picture: a thumbnail needs no large sky.</summary>
+    const int LargestSky = 4;
+
     Target? upsideDown;
 
     public ScenePass(Quality quality)
@@ -59,7 +62,7 @@ sealed class ScenePass
     {
         var node = camera.Node;
         var light = LightFor(camera);
-        var painted = SkyCube.Of(light, quality.SkySize);
+        var painted = SkyCube.Of(light, Math.Min(quality.SkySize, into.Width * LargestSky));
         var view = new ViewBlock();
         view.Light(light);
         view.Eye.W = (float)(Clock.UnscaledNow % 3600);

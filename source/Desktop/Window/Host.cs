@@ -63,6 +63,7 @@ public static class Host
 
     public static Renderer NewRenderer(Grade grade)
     {
+        Sprites.ReadAhead();
         var renderer = new Renderer(grade);
         renderer.DrawInterface += new InterfacePass().Draw;
         return renderer;

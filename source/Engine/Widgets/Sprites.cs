@@ -14,6 +14,7 @@ public static class Sprites
 
     static readonly Dictionary<string, Sprite> drawings = [];
     static readonly Dictionary<string, Dictionary<string, Sprite>> atlases = [];
+    static readonly List<SpritePage> pages = [];
     static string? loadedFrom;
 
     /// <summary>The drawing of this name, "btn-1"; null and a log line when there is none.</summary>
@@ -70,12 +71,12 @@ public static class Sprites
         loadedFrom = Assets.Folder;
         drawings.Clear();
         atlases.Clear();
+        pages.Clear();
         if (!Assets.Exists(Index))
         {
             Log.Error($"{Assets.FileOf(Index)} is missing: compile the content first");
             return;
         }
-        var pages = new List<Texture>();
         Dictionary<string, Sprite>? atlas = null;
         foreach (string line in File.ReadLines(Assets.FileOf(Index)))
         {
@@ -99,6 +100,13 @@ public static class Sprites
         }
     }
 
+    /// <summary>Unpacks all pages in the background, for a window that is about to open.</summary>
+    public static void ReadAhead()
+    {
+        Load();
+        foreach (var page in pages) page.ReadAhead();
+    }
+
     public static void WritePage(Stream into, ReadOnlySpan<byte> pixels)
     {
         using var packed = new ZLibStream(into, CompressionLevel.Optimal);
@@ -120,5 +128,16 @@ public sealed class SpritePage(string file, int width, int height) : Texture(wid
     /// <summary>Half sizes that stay free of neighbours.</summary>
     public const int Halvings = 2;
 
-    public byte[] Read() => Sprites.ReadPage(file, Width * Height * 4);
+    Task<byte[]>? reading;
+
+    internal void ReadAhead() => reading ??= Task.Run(ReadFile);
+
+    public byte[] Read()
+    {
+        byte[] pixels = reading?.Result ?? ReadFile();
+        reading = null;
+        return pixels;
+    }
+
+    byte[] ReadFile() => Sprites.ReadPage(file, Width * Height * 4);
 }
