@@ -123,10 +123,13 @@ public sealed partial class ModBiz
     /// <summary>Takes the price; <see cref="buyModCallBack"/> brings the part. False, and nothing taken, when the player has too little.</summary>
     public bool buyMod(ModType modtype, short modId, BuyType buyType) => buyType switch
     {
-        BuyType.WHEEL_SCROLL when modtype == ModType.WHEEL => OpenPayments.Instance.Take(name(modtype, modId), PropType.WHEEL_SCROLL, 1),
-        BuyType.MOD => OpenPayments.Instance.Take(name(modtype, modId), PropType.MOD, priceOf(modtype, modId)),
+        BuyType.WHEEL_SCROLL when modtype == ModType.WHEEL => pay(modtype, modId, PropType.WHEEL_SCROLL, 1),
+        BuyType.MOD => pay(modtype, modId, PropType.MOD, priceOf(modtype, modId)),
         _ => false,
     };
+
+    /// <summary>What the player has is paid: a second press costs nothing.</summary>
+    bool pay(ModType type, short id, PropType currency, int price) => isOwnOneMod(type, id) || OpenPayments.Instance.Take(name(type, id), currency, price);
 
     static string name(ModType type, short id) => $"{type} {id}";
 
@@ -142,7 +145,7 @@ public sealed partial class ModBiz
     public void buyModCallBack(ModType type, short modId)
     {
         OpenPayments.Instance.Settle(name(type, modId));
-        saveMod(type, modId);
+        if (!isOwnOneMod(type, modId)) saveMod(type, modId);
         BusinessManager.Instance._achievementBiz.checkAll();
     }
 

@@ -123,7 +123,8 @@ public sealed partial class MountBiz
         };
     }
 
-    static bool pay(short carId, PropType currency, int price) => OpenPayments.Instance.Take($"car {carId}", currency, price);
+    /// <summary>What the player has is paid: a second press costs nothing.</summary>
+    bool pay(short carId, PropType currency, int price) => isOwnOneCar(carId) || OpenPayments.Instance.Take($"car {carId}", currency, price);
 
     /// <summary>The request was refused: what <see cref="buyCar(short, BuyType)"/> took goes back.</summary>
     public void buyCarFailed(short carId) => OpenPayments.Instance.GiveBack($"car {carId}");

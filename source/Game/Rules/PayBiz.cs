@@ -119,10 +119,18 @@ public sealed partial class PayBiz
     /// <summary>Takes the product's price in diamonds and orders it. False, and nothing taken, when the player has too few.</summary>
     public bool payWithDiamonds(ProductId id)
     {
-        if (id == ProductId.UNKNWON || !takeDiamonds(getDimonNum(id))) return false;
+        if (id == ProductId.UNKNWON || !takeDiamonds(priceOf(id))) return false;
         pay(id, StringUtil.genUniqueString16bit());
         return true;
     }
+
+    /// <summary>The diamonds that an order costs. Gold and mod points take theirs when they come; the rest is for money.</summary>
+    static int priceOf(ProductId id) => id switch
+    {
+        >= ProductId.CAR_GTR and <= ProductId.CAR_ROLL or ProductId.WEEK_CARD or ProductId.MONTH_CARD => row(id)._diamond,
+        ProductId.ROLE_SHL or ProductId.ROLE_ZYX => (int)row(id)._price,
+        _ => 0,
+    };
 
     bool takeDiamonds(int price)
     {
@@ -139,12 +147,7 @@ public sealed partial class PayBiz
             ? orders.FirstOrDefault(order => order.Value == (ProductId)answer._productId).Key
             : answer._orderId;
         if (order == null || !orders.Remove(order, out var id)) return;
-        int taken = id switch
-        {
-            <= ProductId.CAR_ROLL => getDimonNum(id),
-            ProductId.ROLE_SHL or ProductId.ROLE_ZYX => (int)row(id)._price,
-            _ => 0,
-        };
+        int taken = priceOf(id);
         if (taken == 0) return;
         wallet[PropType.DIAMOND] += taken;
         money.saveProp();
@@ -155,7 +158,27 @@ public sealed partial class PayBiz
 
     public void paySuccess(ProductId id)
     {
-        if (orders.FirstOrDefault(order => order.Value == id).Key is { } paid) orders.Remove(paid);
+        string? order = orders.FirstOrDefault(order => order.Value == id).Key;
+        if (order != null && isOwned(id))
+        {
+            // Ordered twice in a hurry: the second time costs nothing.
+            payFailed(new() { _orderId = order });
+            return;
+        }
+        if (order != null) orders.Remove(order);
+        handOver(id);
+    }
+
+    /// <summary>Cars and drivers come once.</summary>
+    bool isOwned(ProductId id) => id switch
+    {
+        >= ProductId.CAR_GTR and <= ProductId.CAR_BJD => isOwnCar(id),
+        ProductId.ROLE_SHL or ProductId.ROLE_ZYX => EntityManager.Instance._roleEntity._roleMap[(byte)getCarOrRoleId(id)]._isUnLock,
+        _ => false,
+    };
+
+    void handOver(ProductId id)
+    {
         switch (id)
         {
             case >= ProductId.CAR_GTR and <= ProductId.CAR_BJD:

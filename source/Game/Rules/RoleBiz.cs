@@ -19,9 +19,10 @@ public sealed partial class RoleBiz : LoopBaseObject
 
     // ---- Hiring and choosing
 
-    /// <summary>False, and nothing taken, when the player has too little gold.</summary>
+    /// <summary>False, and nothing taken, when the player has too little gold. Nobody is hired twice.</summary>
     public bool buyRole(byte roleId)
     {
+        if (state._roleMap[roleId]._isUnLock) return true;
         int price = store._roleList[roleId]._goldPrice;
         if (wallet[UserConstant.PropType.GOLD] < price) return false;
         BusinessManager.Instance._userBiz.useGoldMoney(price);

@@ -123,6 +123,29 @@ public sealed class PurchaseTests : LoadedGame
     }
 
     [Fact]
+    public void WhoPressesTwicePaysOnce()
+    {
+        Tables._payDao._payInfoList.Find(row => row._id == ProductId.ROLE_SHL)!._price = 70;
+        short wheel = Tables._modDao._wheelDic.Keys.Except(Tables._mountDao._playerls.Values.Select(car => car._wheelList[0])).First();
+        var balances = new Dictionary<PropType, int> { [PropType.GOLD] = 100000, [PropType.MOD] = 10000, [PropType.DIAMOND] = 10000 };
+        foreach (var (type, balance) in balances) Wallet[type] = balance;
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.True(Rules._mountBiz.buyCar(1) && Rules._modBiz.buyMod(ModType.WHEEL, wheel) && Rules._roleBiz.buyRole(2));
+            Assert.True(Rules._payBiz.payWithDiamonds(ProductId.CAR_BJD) && Rules._payBiz.payWithDiamonds(ProductId.ROLE_SHL));
+        }
+        Assert.True(Rules._payBiz.payWithDiamonds(ProductId.GOLD_1));
+        Loop.Run(1);
+        int diamonds = Rules._payBiz.getDimonNum(ProductId.CAR_BJD) + 70 + Rules._payBiz.getDimonNum(ProductId.GOLD_1);
+        var extras = Rules._userBiz.getPropMap(Tables._payDao._payInfoList.Find(row => row._id == ProductId.CAR_BJD)!._propInfo);
+        int gold = extras[PropType.GOLD] + Rules._payBiz.getGoldOrModNum(ProductId.GOLD_1) - Tables._mountDao._cars[1]._price - Tables._roleDao._roleList[2]._goldPrice;
+        Assert.Equal(balances[PropType.DIAMOND] - diamonds, Wallet[PropType.DIAMOND]);
+        Assert.Equal(balances[PropType.GOLD] + gold, Wallet[PropType.GOLD]);
+        Assert.Equal(balances[PropType.MOD] + extras[PropType.MOD] - Tables._modDao._wheelDic[wheel]._price, Wallet[PropType.MOD]);
+        Assert.Single(State._modEntity._ownMod[ModType.WHEEL], wheel);
+    }
+
+    [Fact]
     public void AWeekCardPaysThreeDaysAndCanBeBoughtAgain()
     {
         Assert.False(Rules._payBiz.startPurchase(ProductId.WEEK_CARD));
