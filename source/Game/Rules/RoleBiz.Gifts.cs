@@ -16,10 +16,11 @@ public sealed partial class RoleBiz
     /// <summary>Seconds left of today.</summary>
     public int getRole4LimitTime() => (int)(dayEnd - DateTime.Now.TimeOfDay).TotalSeconds;
 
+    /// <summary>Seconds. A clock that was put back takes none of them away.</summary>
     public int getTodayOnlineTime()
     {
         state._onlineTime.TryAdd(today, 0);
-        return state._onlineTime[today] + now - state._lastSaveTime;
+        return state._onlineTime[today] + Math.Max(now - state._lastSaveTime, 0);
     }
 
     public void saveRole4OlTime()

@@ -64,6 +64,9 @@ public sealed class DriverTests : LoadedGame
         for (int day = 0; day < 3; day++)
         {
             Assert.False(Rules._roleBiz.isCanReceiveToday());
+            // The clock is put back by an hour.
+            State._roleEntity._lastSaveTime += 3600;
+            Rules._roleBiz.saveRole4OlTime();
             State._roleEntity._lastSaveTime -= needed;
             Assert.True(Rules._roleBiz.isCanReceiveToday());
             Rules._roleBiz.receiveRole4Gift();
