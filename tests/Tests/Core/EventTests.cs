@@ -104,6 +104,7 @@ public class EventTests : Fresh
         {
             heard.Add("once");
             Assert.False(center.unregNotify(13, once));
+            center.unregNotify(13, late);
             center.regNotify(13, late);
             center.notify(13, null);
             return false;
@@ -116,7 +117,7 @@ public class EventTests : Fresh
         Assert.Contains("once", heard);
         heard.Clear();
         center.notify(13, null);
-        Assert.DoesNotContain("once", heard);
+        Assert.Equal(["late"], heard);
 
         center.regNotify(14, fails);
         Assert.Throws<InvalidOperationException>(() => center.notify(14, null));

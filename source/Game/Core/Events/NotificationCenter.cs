@@ -34,7 +34,8 @@ public sealed class NotificationCenter
         {
             if (!m_notify_map.TryGetValue(id, out var listeners)) m_notify_map[id] = listeners = [];
             // Registered anew during the delivery in which it asked to leave: it stays.
-            if (refused.Remove((id, listener)) || listeners.Contains(listener)) return false;
+            refused.RemoveAll(entry => entry == (id, listener));
+            if (listeners.Contains(listener)) return false;
             listeners.Add(listener);
             return true;
         }
