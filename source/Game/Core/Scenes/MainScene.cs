@@ -87,4 +87,3 @@ public sealed class MainScene : BaseScene
 
     static void open(ViewConstant.ViewId id) => ViewManager.Instance.getView(id);
 }
-

@@ -16,9 +16,7 @@ public static class D
         const int mostRedAndGreen = 400;
         var random = new Random((int)seed | (int)(seed >> 32));
         int r = random.Next(255), g = random.Next(255), b = random.Next(255);
-        return shade(r, g, b);
-
-        static int shade(int r, int g, int b) => toHex(r, g, r + g > mostRedAndGreen ? Math.Min(r + g - mostRedAndGreen, 255) : b);
+        return toHex(r, g, r + g > mostRedAndGreen ? r + g - mostRedAndGreen : b);
     }
 
     public static int toHex(int r, int g, int b) => r << 16 | g << 8 | b;

@@ -26,7 +26,8 @@ public static class DateTimeUtil
     }
 
     /// <summary>Today as yyyyMMdd.</summary>
-    public static int getTodayNum() => DateTime.Today is var day ? day.Year * 10000 + day.Month * 100 + day.Day : 0;
+    public static int getTodayNum() => getNum(DateTime.Today);
+    static int getNum(DateTime day) => day.Year * 10000 + day.Month * 100 + day.Day;
     /// <summary>The day of such a number.</summary>
     public static DateTime getDay(int num) => new(num / 10000, num / 100 % 100, num % 100);
     public static string getTodayByString() => getDayText(DateTime.Today);
