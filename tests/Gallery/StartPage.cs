@@ -82,8 +82,6 @@ sealed class StartPage : FirstBaseView
         rules._raceBiz.enterRace(race);
     }
 
-    T find<T>(string path) where T : Component => _viewObj.Need(path)!.Get<T>()!;
-    void listen(string button, Action action) => UIHelper.addListener(find<Button>(button), action);
     void write(string path, string text) => find<Text>(path).text = text;
 
     void makeStage()

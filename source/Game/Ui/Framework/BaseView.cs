@@ -34,6 +34,12 @@ public abstract class BaseView : LoopBaseObject
 
     public virtual void bindTarget(string path) => bindTarget(path, ViewManager.Instance._UIRoot2D);
 
+    /// <summary>A widget of the template, by its path.</summary>
+    protected T find<T>(string path) where T : Component => _viewObj.Need(path)!.Get<T>()!;
+
+    /// <summary>Does something when a button of the template is clicked.</summary>
+    protected void listen(string path, Action action) => UIHelper.addListener(find<Button>(path), action);
+
     public virtual void init() { }
     public virtual void intEvent() => regEvent();
     public virtual void finish() { }

@@ -1,10 +1,10 @@
 namespace Overdrift.Game;
 
-/// <summary>Covers a race between friends while it is loaded, and shows how far each of them is.</summary>
+/// <summary>How far each player is while a race between friends is loaded.</summary>
 [View(ViewConstant.ViewId.PVP_LOADING_VIEW)]
-public sealed class PVPLoadingView : PopUpBaseView
+public sealed class PVPLoadingView : RaceLoadingScreen
 {
-    const int Revealed = 3, Seats = 4, Loaded = 100;
+    const int Seats = 4, Loaded = 100;
 
     readonly List<PlayerInfo> playerList = [];
 
@@ -39,32 +39,12 @@ public sealed class PVPLoadingView : PopUpBaseView
         return row;
     }
 
-    T find<T>(string path) where T : Component => _viewObj.Need(path)!.Get<T>()!;
-
     public override void onReceive(ViewEvent e)
     {
         if (e._eventType == ViewEventConstant.PROCESS) setProcess(e._bundleData.GetUint("uid"), e._bundleData.GetInt("process"));
     }
 
     void setProcess(uint uid, int process) => playerList.Find(player => player.uid == uid)?.setProcess(process);
-
-    public override void regEvent()
-    {
-        NotificationCenter.getInstance().regNotify(Event.COUNT_DOWN, func_notify);
-        base.regEvent();
-    }
-
-    public override void unregEvent()
-    {
-        NotificationCenter.getInstance().unregNotify(Event.COUNT_DOWN, func_notify);
-        base.unregEvent();
-    }
-
-    bool func_notify(int id, object? payload)
-    {
-        if (payload is Revealed) close();
-        return false;
-    }
 }
 
 /// <summary>One player's row.</summary>

@@ -22,8 +22,8 @@ public sealed class PopCutIn : PopUpBaseView
         _top = _viewObj.Need("Top")!;
         (_cryName, _laughName) = (_top.Need("CryName")!.Get<Text>()!, _top.Need("LaughName")!.Get<Text>()!);
         _itemIcon = _top.Need("Item")!.Get<Image>()!;
-        _ani = _viewObj.Need("Info")!.Get<Animator>()!;
-        _aniImage = _viewObj.Need("Info/Image")!.Get<Image>()!;
+        _ani = find<Animator>("Info");
+        _aniImage = find<Image>("Info/Image");
     }
 
     public override void onReceive(ViewEvent e)

@@ -2,36 +2,32 @@ using System.Globalization;
 
 namespace Overdrift.Game;
 
-/// <summary>Covers a ladder race while it is loaded: the track, and the six cars one after another.</summary>
+/// <summary>The track of a ladder race while it is loaded, and the six cars one after another.</summary>
 [View(ViewConstant.ViewId.LADDER_LOADING)]
-public sealed class PopLoadingView : PopUpBaseView
+public sealed class PopLoadingView : RaceLoadingScreen
 {
     const string lengtString = "赛道长度:   <color=#ffaa00>{0}</color> ", timeString = "最快纪录:   <color=#ffaa00>{0}</color> ", NoTime = "-- -- --";
-    const int Cars = 6, Revealed = 3;
+    const int Cars = 6;
     const float Apart = 0.5f;
 
     readonly List<CarLoadingInfo> _carLoadingInfoMap = [];
 
     public override void init()
     {
-        NotificationCenter.getInstance().regNotify(Event.COUNT_DOWN, func_notify);
         bindTarget("UI/Prefab/RaceScene/Loading/LadderLoading");
-        var tips = DaoManager.Instance._commonDao._tipList;
-        if (tips.Count > 0) write("BGs/Loading", tips[RandomUtil.getRandomInteger(0, tips.Count)]._tip);
-        write("Info/Time", string.Format(timeString, fastest()));
+        showTip("BGs/Loading");
+        find<Text>("Info/Time").text = string.Format(timeString, fastest());
         if (NotificationCenter.getInstance().recvMessage(Event.EVENT_LOADINGINFO) is not RaceDataPVE race) return;
         showTrack(race);
         dealCars(race);
     }
 
-    void write(string path, string text) => _viewObj.Need(path)!.Get<Text>()!.text = text;
-
     void showTrack(RaceDataPVE race)
     {
         if (BusinessManager.Instance._ladderBiz.getLadderData(race._stageId) is not { } track) return;
-        write("Info/Length", string.Format(lengtString, track._length));
-        write("Info/Name", track._name);
-        _viewObj.Need("Info/Map")!.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_LEVEL_PIC, track._levelIcon + ".jpg");
+        find<Text>("Info/Length").text = string.Format(lengtString, track._length);
+        find<Text>("Info/Name").text = track._name;
+        find<Image>("Info/Map").Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_LEVEL_PIC, track._levelIcon + ".jpg");
     }
 
     /// <summary>The server says it in whole seconds; anything else is no time.</summary>
@@ -62,17 +58,5 @@ public sealed class PopLoadingView : PopUpBaseView
     {
         base.onUpdate();
         _carLoadingInfoMap.RemoveAll(card => card.isIsFinish());
-    }
-
-    bool func_notify(int id, object? payload)
-    {
-        if (payload is Revealed) close();
-        return false;
-    }
-
-    public override void unregEvent()
-    {
-        base.unregEvent();
-        NotificationCenter.getInstance().unregNotify(Event.COUNT_DOWN, func_notify);
     }
 }

@@ -17,8 +17,6 @@ public sealed class OperateView : PopUpBaseView
         refreshOperateView(EntityManager.Instance._userEntity._operateMode != 0);
     }
 
-    void listen(string path, Action action) => UIHelper.addListener(_viewObj.Need(path)!.Get<Button>()!, action);
-
     void refreshOperateView(bool oneKey)
     {
         mark("FreeMode", !oneKey);
@@ -28,7 +26,7 @@ public sealed class OperateView : PopUpBaseView
     void mark(string mode, bool isChosen)
     {
         _viewObj.Need($"{mode}/WhiteEdge")!.Active = isChosen;
-        _viewObj.Need($"{mode}/Button/Text")!.Get<Text>()!.Color = isChosen ? chosen : Vector4.One;
+        find<Text>($"{mode}/Button/Text").Color = isChosen ? chosen : Vector4.One;
     }
 
     void onClickFreeMode() => choose(0, ViewEventConstant.RACE_OPERATE_FREE_MODE);

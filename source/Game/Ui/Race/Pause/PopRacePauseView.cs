@@ -27,7 +27,7 @@ public sealed class PopRacePauseView : PopUpBaseView
         _view = (FirRacingViewBase)_bundleData!.GetObject("BaseView")!;
         _view._menu = this;
         _viewObj.Active = false;
-        _groundGlass = _viewObj.Need("Bg")!.Get<RawImage>()!;
+        _groundGlass = find<RawImage>("Bg");
         _animator = _viewObj.Get<Animator>()!;
         listen("Operate/OperateBtn", onClickOperateMode);
         foreach (string group in (ReadOnlySpan<string>)["OtherStage", "ItemStage"])
@@ -37,17 +37,15 @@ public sealed class PopRacePauseView : PopUpBaseView
         }
         listen("OtherStage/Restart/RestartBtn", restart);
         listen("Sound/SoundBtn", refreshSoundState);
-        _soundBg0 = _viewObj.Need("Sound")!.Get<Image>()!;
-        _soundBg1 = _viewObj.Need("Sound/SoundBtn")!.Get<Image>()!;
-        _soundIcon = _viewObj.Need("Sound/SoundBtn/Icon")!.Get<Image>()!;
+        _soundBg0 = find<Image>("Sound");
+        _soundBg1 = find<Image>("Sound/SoundBtn");
+        _soundIcon = find<Image>("Sound/SoundBtn/Icon");
         _isSoundOpen = EntityManager.Instance._userEntity._isOpenSound;
         showSound();
         _viewObj.Need("ItemStage")!.Active = isRanked;
         _viewObj.Need("OtherStage")!.Active = !isRanked;
-        if (isRanked) _viewObj.Need("Shade")!.Get<Image>()!.Alpha = DarkerShade;
+        if (isRanked) find<Image>("Shade").Alpha = DarkerShade;
     }
-
-    void listen(string path, Action action) => UIHelper.addListener(_viewObj.Need(path)!.Get<Button>()!, action);
 
     // ---- Opening and closing ----------------------------------------------------------------------------------------
 

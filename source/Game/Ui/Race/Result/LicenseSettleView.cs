@@ -28,21 +28,19 @@ public sealed class LicenseSettleView : PopUpBaseView
         layout();
     }
 
-    T find<T>(string path) where T : Component => _victoryView.Need(path)!.Get<T>()!;
-
     void layout()
     {
         bindTarget("UI/Prefab/MainScene/License/LicenseSettleView");
         (_victoryView, _failView, _UnFailView) = (_viewObj.Need("VictoryBg")!, _viewObj.Need("FailBg")!, _viewObj.Need("UnFailBg")!);
-        UIHelper.addListener(find<Button>("SureBtn/Btn"), toMainScene);
-        (_roleUpTip, _carMount, _priceText) = (find<Text>("RoleUpTip"), _victoryView.Need("CarPos/CarMount")!, find<Text>("CarPos/Bg/PriceBg/Text"));
+        listen("VictoryBg/SureBtn/Btn", toMainScene);
+        (_roleUpTip, _carMount, _priceText) = (find<Text>("VictoryBg/RoleUpTip"), _victoryView.Need("CarPos/CarMount")!, find<Text>("VictoryBg/CarPos/Bg/PriceBg/Text"));
 
-        find<Image>("CarPos/Bg/Bg/CarName").Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, tables._mountDao._playerls[carId]._carIcon + ".png");
+        find<Image>("VictoryBg/CarPos/Bg/Bg/CarName").Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, tables._mountDao._playerls[carId]._carIcon + ".png");
         bool owned = rules._mountBiz.isOwnOneCar(carId), extras = license._level == LevelWithExtras && !owned;
         _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = extras;
         _victoryView.Need("CarPos/Bg/PriceBg")!.Active = !owned;
         if (extras) showExtras(props(product));
-        UIHelper.addListener(find<Button>("CarPos/Bg"), onBuyBtnClick);
+        listen("VictoryBg/CarPos/Bg", onBuyBtnClick);
         _carExhibitionView = new(_carMount, ShowcaseKind);
         _carExhibitionView.changeCar(license._level);
         refreshPrice();
@@ -53,8 +51,8 @@ public sealed class LicenseSettleView : PopUpBaseView
 
     void showExtras(Dictionary<UserConstant.PropType, int> given)
     {
-        find<Text>("CarPos/Bg/ExtraProp/GoldIcon/Num").text = $"x{given.GetValueOrDefault(UserConstant.PropType.GOLD)}";
-        find<Text>("CarPos/Bg/ExtraProp/ModIcon/Num").text = $"x{given.GetValueOrDefault(UserConstant.PropType.MOD)}";
+        find<Text>("VictoryBg/CarPos/Bg/ExtraProp/GoldIcon/Num").text = $"x{given.GetValueOrDefault(UserConstant.PropType.GOLD)}";
+        find<Text>("VictoryBg/CarPos/Bg/ExtraProp/ModIcon/Num").text = $"x{given.GetValueOrDefault(UserConstant.PropType.MOD)}";
     }
 
     // ---- What the test says -------------------------------------------------------------------------------------------
@@ -101,8 +99,8 @@ public sealed class LicenseSettleView : PopUpBaseView
         bool isFirst = level == 1;
         _victoryView.Need("Victory/Tip")!.Active = isFirst;
         _victoryView.Need("Victory/Arrow")!.Active = _victoryView.Need("Victory/CurIcon")!.Active = !isFirst;
-        if (!isFirst) find<Image>("Victory/CurIcon").Sprite = badge((byte)(level - 1));
-        find<Image>("Victory/NextIcon").Sprite = badge(level);
+        if (!isFirst) find<Image>("VictoryBg/Victory/CurIcon").Sprite = badge((byte)(level - 1));
+        find<Image>("VictoryBg/Victory/NextIcon").Sprite = badge(level);
     }
 
     static Sprite? badge(byte level)

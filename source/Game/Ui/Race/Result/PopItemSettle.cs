@@ -46,9 +46,7 @@ public sealed class PopItemSettle : PopUpBaseView
         hide();
     }
 
-    public override void finish() => UIHelper.addListener(find<Button>("Btn"), toMainScene);
-
-    T find<T>(string path) where T : Component => _viewObj.Need(path)!.Get<T>()!;
+    public override void finish() => listen("Btn", toMainScene);
 
     // ---- The race ends, the ladder answers ----------------------------------------------------------------------------
 

@@ -65,8 +65,6 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         hide();
     }
 
-    T find<T>(string path) where T : Component => _viewObj.Need(path)!.Get<T>()!;
-
     void initConditions()
     {
         bool chinese = DebugConfig.language == SettingConstant.LanguageType.CHINESE;
