@@ -82,7 +82,7 @@ public sealed partial class LadderProtocolBiz
         return groups is [] ? UsualDrivers : (short)groups[RandomUtil.getRandomInteger(0, groups.Length)];
     }
 
-    /// <summary>Stand-alone, all drive the player's car: they get faces and paints of their own.</summary>
+    /// <summary>Stand-alone, all drive the player's car: they get faces, roles and paints of their own.</summary>
     static void tellApart(List<CarInfo> opponents)
     {
         var heads = DaoManager.Instance._userDao._head;
@@ -90,6 +90,7 @@ public sealed partial class LadderProtocolBiz
         for (int i = 0; i < opponents.Count; i++)
         {
             opponents[i]._headId = heads[faces[i]]._id;
+            opponents[i]._curRoleId = (opponents[i]._curRoleId + 1 + i) % DaoManager.Instance._roleDao._roleList.Count;
             cars.rendCarShell(opponents[i]);
         }
     }
