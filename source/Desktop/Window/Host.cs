@@ -12,6 +12,7 @@ public static class Host
         overdrift [SCENE]                     play
         overdrift --look FOLDER SCRIPT…       play scripts and put their pictures into the folder
         overdrift --first-picture SCENE       say how many seconds passed until the first picture, and end
+        overdrift --check                     build every template and say what is wrong
         overdrift --headless SECONDS [SCENE]  run that much game time without a window, as fast as the machine can
         """;
 
@@ -26,6 +27,7 @@ public static class Host
             {
                 ["--look", var folder, .. var scripts] => Look(stage, folder, scripts),
                 ["--first-picture", var scene] => Play(stage, scene, untilFirstPicture: true),
+                ["--check"] => Check(stage),
                 ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(first)),
                 [] => Play(stage, first),
                 [var scene] when scene[0] != '-' => Play(stage, scene),
@@ -77,6 +79,15 @@ public static class Host
         int failed = scripts.Count(script => !look.Play(script));
         Console.WriteLine($"Scripts played: {scripts.Length - failed}, stopped: {failed}");
         return failed == 0 ? 0 : 1;
+    }
+
+    static int Check(Stage stage)
+    {
+        stage.Clear();
+        TemplateReader.AddComponents(typeof(Launcher).Assembly);
+        var faults = TemplateChecker.FindFaults();
+        foreach (string fault in faults) Console.Error.WriteLine($"content/Templates/{fault}");
+        return faults.Count == 0 ? 0 : 1;
     }
 
     static int RunWithoutWindow(Stage stage, float seconds, string scene)

@@ -44,8 +44,7 @@ public static class TemplateReader
 
     internal static void Fill(Node node, XElement element)
     {
-        if (element.Attribute("extends") is { } basis)
-            (Assets.Load<Template>(basis.Value) ?? throw Wrong(basis, $"there is no template \"{basis.Value}\"")).AddTo(node);
+        if (element.Attribute("extends") is { } basis) Find(basis).AddTo(node);
         foreach (var attribute in element.Attributes()) Set(node, attribute);
         foreach (var child in element.Elements())
         {
@@ -56,6 +55,12 @@ public static class TemplateReader
             }
             else AddComponent(node, child);
         }
+    }
+
+    static Template Find(XAttribute basis)
+    {
+        try { return Assets.Load<Template>(basis.Value) ?? throw new InvalidOperationException($"there is no template \"{basis.Value}\""); }
+        catch (InvalidOperationException e) { throw Wrong(basis, e.Message); }
     }
 
     static void Set(Node node, XAttribute attribute)
@@ -99,6 +104,7 @@ public static class TemplateReader
         var property = type.GetProperty(attribute.Name.LocalName, any);
         if (property?.SetMethod == null) throw Wrong(attribute, $"{type.Name} has no \"{attribute.Name}\"");
         try { property.SetValue(component, Convert(property.PropertyType, attribute.Value)); }
+        catch (InvalidOperationException e) { throw Wrong(attribute, e.Message); }
         catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
         {
             throw Wrong(attribute, $"{attribute.Name}=\"{attribute.Value}\" is no {property.PropertyType.Name}: {e.Message}");
@@ -132,7 +138,7 @@ public static class TemplateReader
     public static FormatException Wrong(XObject at, string message)
     {
         var line = (IXmlLineInfo)at;
-        string file = at.Document?.BaseUri is { Length: > 0 } uri ? Path.GetFileName(uri) : "template";
+        string file = at.Document?.BaseUri is { Length: > 0 } uri ? Path.GetRelativePath(Assets.FileOf("Templates"), new Uri(uri).LocalPath).Replace('\\', '/') : "template";
         return new($"{file}:{line.LineNumber}: {message}");
     }
 }

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Overdrift.Tests;
 
 /// <summary>Builds everything that ships as a template, so that a wrong name is found here and never in a race.</summary>
@@ -9,25 +7,7 @@ public class TemplateTests : Fresh
     public void Every_template_finds_all_that_it_names()
     {
         TemplateReader.AddComponents(typeof(Launcher).Assembly);
-        string root = Assets.FileOf("Templates");
-        var wrong = new StringBuilder();
-        int built = 0;
-        foreach (string file in Directory.EnumerateFiles(root, "*.xml", SearchOption.AllDirectories).Order())
-        {
-            string path = Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/');
-            var above = new Node("Above");
-            above.Add(new Canvas());
-            try
-            {
-                Assets.Create(path, above);
-                Loop.Run(1);
-                built++;
-            }
-            catch (Exception e) { wrong.AppendLine($"{path}: {e.GetBaseException().Message}"); }
-            above.Destroy();
-        }
-        Assert.True(wrong.Length == 0, wrong.ToString());
-        Assert.NotEqual(0, built);
+        Assert.Empty(TemplateChecker.FindFaults());
     }
 
     [Fact]
