@@ -52,7 +52,8 @@ public class ComputerDriverTests : LoadedGame
     public void A_habit_that_strengthens_the_nitro_is_felt_until_it_ends()
     {
         var race = HeadlessRace.Stage(2).Controller!;
-        var driver = race.getCars().OfType<CarNPC>().First();
+        HeadlessRace.Run(8);
+        var driver = race.getCars().OfType<CarNPC>().First(car => !car.getMoveComp()!.isNos());
         var habit = new LPRBehindBehavior(new(race, driver, (CarPlayer)race.getPlayerCar()!, -1), new PRAIData { _nosPrefPrec = 0.5f });
         float usual = Push();
         habit.runAction();
