@@ -20,12 +20,6 @@ public sealed class RaceControllerElimination : RaceControllerPVE
         return base.initRace();
     }
 
-    public override bool initItem()
-    {
-        waitStart();
-        return true;
-    }
-
     public override void update(float dt)
     {
         base.update(dt);

@@ -10,10 +10,7 @@ public sealed class RaceControllerGhost : RaceControllerPVE
 
     public override bool initCar()
     {
-        var car = addPlayer();
-        car.getMoveComp()!.driftNos(isSpeedMatch());
-        car._enableGhostRecord = true;
-        waitStart();
+        addPlayer()._enableGhostRecord = true;
         return true;
     }
 
@@ -26,16 +23,12 @@ public sealed class RaceControllerGhost : RaceControllerPVE
         return true;
     }
 
-    public override bool checkGameEnd()
+    protected override void checkDecided()
     {
-        if (_isGameEnd != 0) return false;
-        if (_raceData?._competitionData is LicenseCompetitionData row && _eclipseTime > row._raceTime)
-        {
-            ghostDataDeal();
-            _isGameEnd = 1;
-            statisticsInfo();
-        }
-        return base.checkGameEnd();
+        if (_raceData?._competitionData is not LicenseCompetitionData row || _eclipseTime <= row._raceTime) return;
+        ghostDataDeal();
+        _isGameEnd = 1;
+        statisticsInfo();
     }
 
     /// <summary>Writes the drive where the posted path says, or where all designers' drives go.</summary>

@@ -28,11 +28,8 @@ public sealed class RaceControllerLiscense : RaceControllerPVE
 
     public override bool initCar()
     {
-        var car = addPlayer();
-        car.getMoveComp()!.driftNos(isSpeedMatch());
-        car._isAutoDrive = true;
+        addPlayer()._isAutoDrive = true;
         initGhost();
-        waitStart();
         return true;
     }
 
@@ -79,14 +76,13 @@ public sealed class RaceControllerLiscense : RaceControllerPVE
         if (_isGameEnd == 0) _view.setDistance(behind);
     }
 
-    public override bool checkGameEnd()
+    protected override void checkDecided()
     {
-        if (_isGameEnd != 0 || _eclipseTime < _breakAotoDriveTime + FirstVerdictAfter) return false;
+        if (_eclipseTime < _breakAotoDriveTime + FirstVerdictAfter) return;
         float gap = behind;
         if (_eclipseTime >= _raceTime) decide(MathF.Abs(gap) < _endDistanceB, overtaken: false);
         else if (gap < 0) decide(true, overtaken: true);
         else if (gap > _endDistanceA) decide(false, overtaken: false);
-        return base.checkGameEnd();
     }
 
     void decide(bool passed, bool overtaken)

@@ -61,18 +61,15 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         if (ItemHelp.loadItemProbability() is { } odds && _cars.Count >= FewestCars) ItemBox.s_PROB_LIST = odds[_cars.Count - FewestCars];
         ItemPool.Instance.init(this);
         createItems(items);
-        waitStart();
-        return true;
+        return base.initItem();
     }
 
     // ---- Finishing --------------------------------------------------------------------------------------------------
 
-    public override bool checkGameEnd()
+    protected override void checkDecided()
     {
-        if (_isGameEnd != 0) return false;
         if (!_beginCountDown || _eclipseTime - _countDownTime < _countDown) recordFinished();
         if (_beginCountDown && _value == _cars.Count) endGame(false);
-        return base.checkGameEnd();
     }
 
     void recordFinished()
@@ -103,7 +100,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         if (_cuntDownMum < 1)
         {
             endGame(false);
-            base.checkGameEnd();
+            checkGameEnd();
             return;
         }
         Tell(ViewId.RACE, ViewEventConstant.CUTDOWN_NORMAL, ("cutdown_normal", _cuntDownMum));
@@ -115,7 +112,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         if (_view is not { _isExitGame: true } || _isGameEnd != 0) return;
         endGame(true);
         _view._isExitGame = false;
-        base.checkGameEnd();
+        checkGameEnd();
     }
 
     // ---- Result -----------------------------------------------------------------------------------------------------

@@ -29,15 +29,7 @@ public sealed class RaceControllerNormalTimeMatch : RaceControllerPVE
 
     public override bool initCar()
     {
-        var car = addPlayer();
-        car.getMoveComp()!.driftNos(isSpeedMatch());
-        car.setColltervalTime(_collIntervalTime);
-        return true;
-    }
-
-    public override bool initItem()
-    {
-        waitStart();
+        addPlayer().setColltervalTime(_collIntervalTime);
         return true;
     }
 
@@ -50,16 +42,14 @@ public sealed class RaceControllerNormalTimeMatch : RaceControllerPVE
         _view!.setIsCollision(true);
     }
 
-    public override bool checkGameEnd()
+    protected override void checkDecided()
     {
-        if (_isGameEnd != 0) return false;
         if (!_isBeginCutDown && _totalTime <= clock + LastSeconds)
         {
             _isBeginCutDown = true;
             show(LastSeconds);
         }
         if (_player!.getLap() >= _targetLap) endGame(true);
-        return base.checkGameEnd();
     }
 
     /// <summary>A collision may skip numbers, never the end.</summary>
@@ -72,7 +62,7 @@ public sealed class RaceControllerNormalTimeMatch : RaceControllerPVE
         show(left);
         if (left > 0) return;
         endGame(false);
-        base.checkGameEnd();
+        checkGameEnd();
     }
 
     void show(int number)

@@ -9,9 +9,13 @@ public abstract partial class RaceControllerPVE
 {
     const float CarsGoOnFor = 1.5f, HudHidesAfter = 1;
 
+    /// <summary>Each kind of race says here, or in its frames, when it is decided.</summary>
+    protected virtual void checkDecided() { }
+
     /// <summary>True once: when the race was decided and this call has ended it.</summary>
     public override bool checkGameEnd()
     {
+        if (_isGameEnd == 0) checkDecided();
         if (_isGameEnd != 1 || _isEnding) return false;
         _isEnding = true;
         judge();
@@ -65,10 +69,11 @@ public abstract partial class RaceControllerPVE
 
     // ---- What the screens are told ----------------------------------------------------------------------------------
 
-    /// <summary>The race that the player drove to its end: it fades to the car's finest moment, then comes the result.</summary>
+    /// <summary>Once the player has driven all laps, the race fades to the car's finest moment, then comes the result.</summary>
     protected void finishByLaps()
     {
-        bool first = _player!.getRank() == 1;
+        if (_player!.getLap() < _targetLap) return;
+        bool first = _player.getRank() == 1;
         D.i(first ? "玩家赢了" : "玩家输了");
         _isGameEnd = 1;
         statisticsInfo();

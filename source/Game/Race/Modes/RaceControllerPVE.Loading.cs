@@ -29,7 +29,7 @@ public abstract partial class RaceControllerPVE
 
     public override bool initCar()
     {
-        addPlayer().getMoveComp()!.driftNos(isSpeedMatch());
+        addPlayer();
         foreach (var info in (_raceData as RaceDataPVE)?._NPCList ?? []) addNPC(info);
         return true;
     }
@@ -41,6 +41,7 @@ public abstract partial class RaceControllerPVE
         info._carType = CarInfo.CarType.PLAYER;
         _player = new(info, this, ladder.getItemNum());
         _player.init();
+        _player.getMoveComp()!.driftNos(isSpeedMatch());
         _carinsIdDic[_player._instanceID] = _player;
         return _player;
     }
@@ -84,6 +85,12 @@ public abstract partial class RaceControllerPVE
         }
         int cars = _carinsIdDic.Count;
         return places.Count >= cars ? places : throw new RaceException($"the grid \"{_raceData!._competitionData!._carPosition}\" has {places.Count} places for {cars} cars");
+    }
+
+    public override bool initItem()
+    {
+        waitStart();
+        return true;
     }
 
     public override bool initCamera()

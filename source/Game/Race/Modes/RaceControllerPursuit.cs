@@ -14,7 +14,7 @@ public sealed class RaceControllerPursuit : RaceControllerPVE
 
     public override bool initCar()
     {
-        addPlayer().getMoveComp()!.driftNos(isSpeedMatch());
+        addPlayer();
         if (_raceData is not RaceDataPVE { _NPCList: [var rival, ..] }) throw new RaceException($"nobody to pursue in stage {_raceData!._stageId}");
         _npc = addNPC(rival);
         return true;
@@ -23,8 +23,7 @@ public sealed class RaceControllerPursuit : RaceControllerPVE
     public override bool initItem()
     {
         _npc!.getMoveComp()!.addSpeedImmediate(_npcSpeed);
-        waitStart();
-        return true;
+        return base.initItem();
     }
 
     public override void updateView(float dt)
@@ -33,10 +32,5 @@ public sealed class RaceControllerPursuit : RaceControllerPVE
         if (_isGameEnd == 0) _view!.setDistance(_player!.getTotalRemainDistance() - _npc!.getTotalRemainDistance());
     }
 
-    public override bool checkGameEnd()
-    {
-        if (_isGameEnd != 0) return false;
-        if (_player!.getLap() >= _targetLap) finishByLaps();
-        return base.checkGameEnd();
-    }
+    protected override void checkDecided() => finishByLaps();
 }

@@ -9,7 +9,7 @@ public sealed class RaceControllerTextBook : RaceControllerPVE
 
     public override bool initCar()
     {
-        addPlayer().getMoveComp()!.driftNos(isSpeedMatch());
+        addPlayer();
         return true;
     }
 
@@ -21,17 +21,9 @@ public sealed class RaceControllerTextBook : RaceControllerPVE
         return true;
     }
 
-    public override bool initItem()
+    protected override void checkDecided()
     {
-        waitStart();
-        return true;
-    }
-
-    public override bool checkGameEnd()
-    {
-        if (_isGameEnd != 0) return false;
         if (_isTextBookEnd || _player!.getLap() >= _targetLap) endGame();
-        return base.checkGameEnd();
     }
 
     void endGame()
