@@ -50,7 +50,11 @@ public abstract class BaseView : LoopBaseObject
     /// <summary>May be called again. Events of this frame still arrive.</summary>
     public virtual void close()
     {
-        if (_viewObj.IsAlive()) _viewObj.Destroy();
+        if (_viewObj.IsAlive())
+        {
+            if (_viewObj.Get<PopUp>() is { } popUp) popUp.Leave();
+            else _viewObj.Destroy();
+        }
         recycle();
         CoroutineTool.startCoroutine(delay());
     }

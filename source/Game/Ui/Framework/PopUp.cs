@@ -52,10 +52,12 @@ public sealed class PopUp : Component
             if (panel.IsAlive()) panel.LocalScale = new(FarScale + (1 - FarScale) * share);
         }, done, unscaled: true);
 
-    /// <summary>Goes back and is destroyed; cannot be touched any more.</summary>
+    /// <summary>Goes back and is destroyed; cannot be touched any more. Who was not seen yet is not seen going.</summary>
     public void Leave()
     {
+        if (!group.Interactable) return;
         group.Interactable = group.BlocksTouches = false;
-        move(OutTime, Ease.In, 1, 0, Node.DestroyLater);
+        if (panel == null || !Node.ActiveInTree) Node.DestroyLater();
+        else move(OutTime, Ease.In, 1, 0, Node.DestroyLater);
     }
 }
