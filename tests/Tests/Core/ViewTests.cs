@@ -75,6 +75,23 @@ public class ViewTests : StartedGame
     }
 
     [Fact]
+    public void OfScenesAskedForAtOnceOnlyTheLastIsEntered()
+    {
+        var (scenes, told) = (SceneManager.GetInstance(), new List<string>());
+        scenes.setDelegate(type =>
+        {
+            told.Add($"enter {type}");
+            if (type == SceneType.LOADSCENE) scenes.LoadScene(SceneType.EMPTYSCENE);
+        }, type => told.Add($"leave for {type}"));
+        foreach (var type in new[] { SceneType.MAINSCENE, SceneType.MAINSCENE, SceneType.LOADSCENE }) scenes.LoadScene(type);
+        Loop.Run(1);
+        Assert.True(scenes.IsLoadingScene && !scenes.UICanClick);
+        Loop.Run(2);
+        Assert.Equal(["leave for MAINSCENE", "enter LOADSCENE", "leave for EMPTYSCENE", "enter EMPTYSCENE"], told);
+        Assert.False(scenes.IsLoadingScene);
+    }
+
+    [Fact]
     public void DigitsStandFlushWithEitherEnd()
     {
         var parent = new Node("number");

@@ -6,6 +6,8 @@ public delegate void SceneLoadDelegate(SceneType type);
 public sealed class SceneManager : MonoSingleton<SceneManager>
 {
     SceneLoadDelegate? enter, exit;
+    /// <summary>Between leaving the old scene and entering the new one.</summary>
+    Routine? switching;
 
     public bool UICanClick { get; private set; }
     /// <summary>−1 before the first switch, then 0 while loading and 1 when done.</summary>
@@ -19,16 +21,20 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
     public void setDelegate(SceneLoadDelegate enter, SceneLoadDelegate exit) => (this.enter, this.exit) = (enter, exit);
     public void ResetSceneProgress() => LoadSceneProgress = -1;
 
+    /// <summary>Whoever asks twice gets one scene: the last one asked for.</summary>
     public void LoadScene(SceneType type, bool isShowProgress = false)
     {
+        bool hasLeft = switching is { Done: false };
+        if (hasLeft && type == m_loadingSceneType) return;
         IsShowProgress = isShowProgress;
-        StartRoutine(switchTo(type));
+        switching?.Stop();
+        switching = StartRoutine(switchTo(type, hasLeft));
     }
 
-    IEnumerator<object?> switchTo(SceneType type)
+    IEnumerator<object?> switchTo(SceneType type, bool hasLeft)
     {
         ViewManager.Instance.showFps(DebugConfig.s_isShowFps);
-        exit?.Invoke(type);
+        if (!hasLeft) exit?.Invoke(type);
         (m_loadingSceneType, UICanClick, LoadSceneProgress, IsLoadingScene) = (type, false, 0, true);
         Clock.Scale = 1;
         Scenes.Load((int)type);
@@ -38,7 +44,10 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
         PrefabPool.Instance.Clear();
         TextureAtlasManager.Instance.clear();
         Moments.ClearingCaches?.Invoke();
+        switching = null;
         enter?.Invoke(type);
+        // It may have led straight on.
+        if (switching != null) yield break;
         (IsLoadingScene, UICanClick) = (false, true);
         ViewManager.Instance.showFps(DebugConfig.s_isShowFps);
     }
