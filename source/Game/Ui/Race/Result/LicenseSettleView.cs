@@ -14,7 +14,7 @@ public sealed class LicenseSettleView : PopUpBaseView
     Text _roleUpTip = null!, _priceText = null!;
     CarExhibition? _carExhibitionView;
     LicenseData license = null!;
-    bool _isCanClose, _isLeaving;
+    bool _isCanClose;
 
     static BusinessManager rules => BusinessManager.Instance;
     static DaoManager tables => DaoManager.Instance;
@@ -118,12 +118,7 @@ public sealed class LicenseSettleView : PopUpBaseView
         if (_isCanClose && _viewObj.IsAlive()) toMainScene();
     }
 
-    void toMainScene()
-    {
-        if (_isLeaving) return;
-        _isLeaving = true;
-        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
-    }
+    static void toMainScene() => SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
 
     public override void onUpdate()
     {

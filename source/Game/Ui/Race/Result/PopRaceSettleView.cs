@@ -30,7 +30,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     byte _stageId;
     float _twinkleValue;
     int _isZ = 1;
-    bool _isAnimOver = true, _isLeaving;
+    bool _isAnimOver = true;
 
     Just4Test? race;
     /// <summary>There when the result is to be shown.</summary>
@@ -224,12 +224,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         foreach (var amount in _viewObj.GetAll<CountUp>()) amount.Finish();
     }
 
-    void toMainScene()
-    {
-        if (_isLeaving) return;
-        _isLeaving = true;
-        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
-    }
+    static void toMainScene() => SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
 
     public override void onFixedUpdate()
     {
