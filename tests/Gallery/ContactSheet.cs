@@ -4,8 +4,8 @@ namespace Overdrift.Gallery;
 sealed class ContactSheet(int columns, int rows)
 {
     const float Width = 1136, Height = 640, Gap = 4;
-    /// <summary>Pixels of a photograph for one of the sheet: it shall stay sharp on a large window.</summary>
-    const float Sharpness = 1.7f;
+    /// <summary>Pixels of a photograph for one of the sheet: more than a window shows, so that edges are smooth.</summary>
+    const float Sharpness = 2.8f;
 
     readonly Node root = MakeRoot();
     int hung;

@@ -14,7 +14,9 @@ sealed class JumpRamp
     /// <summary>As far as the fastest cars fly.</summary>
     const float Flight = 110;
     const float StraightEnough = 1f / 220;
-    const int Pieces = 5;
+    const int Pieces = 5, Masts = 4;
+    /// <summary>Of what is painted on it: above the ramp in metres, and along it as a share.</summary>
+    const float Lift = 0.04f, Thick = 0.055f;
 
     public float Start { get; }
     public float GravityRate { get; }
@@ -48,20 +50,28 @@ sealed class JumpRamp
 
         var looks = new ShapeBuilder();
         var ground = new ShapeBuilder();
-        var top = new Paint(0x2B3A52);
-        var stripe = new Paint(0xFFC21F, glow: 0.12f);
+        var top = new Paint(0x26324A);
+        var arrow = new Paint(0xFFB21F, glow: 0.5f);
         var flank = new Paint(0xED2921);
+        var white = new Paint(0xF4F6FA);
+        float Surface(float share)
+        {
+            float piece = MathF.Min(share * Pieces, Pieces - 0.001f), low = MathF.Floor(piece);
+            return Noise.Mix(Rise(low / Pieces), Rise((low + 1) / Pieces), piece - low) + Lift;
+        }
+        void Mark(float from, float left, float to, float right, Paint paint) =>
+            looks.Face(At(to, left, Surface(to)), At(to, right, Surface(to)), At(from, right, Surface(from)), At(from, left, Surface(from)), paint);
         for (int i = 0; i < Pieces; i++)
         {
             float a = i / (float)Pieces, b = (i + 1f) / Pieces, low = Rise(a), high = Rise(b);
             ground.Face(At(b, -half, high), At(b, half, high), At(a, half, low), At(a, -half, low), top);
-            // Arrows of two colours that point ahead: each column is set back the further out it lies.
-            const int columns = 8;
-            for (int c = 0; c < columns; c++)
+            looks.Face(At(b, -half, high), At(b, half, high), At(a, half, low), At(a, -half, low), top);
+            // Slim arrows across the whole width point ahead.
+            if (i < Pieces - 1)
             {
-                float left = half * (c * 2f / columns - 1), right = half * ((c + 1) * 2f / columns - 1);
-                bool bright = (i + Math.Abs(c * 2 - columns + 1) / 2) % 2 == 0;
-                looks.Face(At(b, left, high), At(b, right, high), At(a, right, low), At(a, left, low), bright ? stripe : top);
+                float wing = a + 0.02f, tip = a + 0.2f, reach = half - 0.9f;
+                looks.Face(At(wing + Thick, -reach, Surface(wing + Thick)), At(tip + Thick, 0, Surface(tip + Thick)), At(tip, 0, Surface(tip)), At(wing, -reach, Surface(wing)), arrow);
+                looks.Face(At(tip + Thick, 0, Surface(tip + Thick)), At(wing + Thick, reach, Surface(wing + Thick)), At(wing, reach, Surface(wing)), At(tip, 0, Surface(tip)), arrow);
             }
             foreach (int side in (int[])[-1, 1])
             {
@@ -70,6 +80,18 @@ sealed class JumpRamp
                 else looks.Face(highEnd, lowEnd, lowFoot, highFoot, flank);
             }
         }
+        // Red and white along the lip, like a kerb, and masts with lamps on both sides: a leap is seen from afar.
+        const int kerbs = 12;
+        for (int c = 0; c < kerbs; c++)
+            Mark(0.93f, half * (c * 2f / kerbs - 1), 1, half * ((c + 1) * 2f / kerbs - 1), c % 2 == 0 ? flank : white);
+        foreach (int side in (int[])[-1, 1])
+            for (int i = 0; i < Masts; i++)
+            {
+                float share = i / (Masts - 1f), high = 1.6f + 1.1f * i;
+                var root = At(share, side * (course.HalfWidth + 0.9f), 0);
+                looks.Box(root + Vector3.UnitY * (high / 2 - 0.5f), new(0.13f, high / 2 + 0.5f, 0.13f), white);
+                looks.Box(root + Vector3.UnitY * (high + 0.3f), new(0.24f, 0.3f, 0.24f), arrow);
+            }
         looks.Face(At(1, half, Height), At(1, -half, Height), At(1, -half, -0.1f), At(1, half, -0.1f), flank);
         return (looks.Build(), ground.Build());
     }

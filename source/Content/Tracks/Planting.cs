@@ -70,6 +70,11 @@ sealed class Planting(Course course, Land land)
     {
         foreach (var (other, reach) in taken)
             if (Vector2.DistanceSquared(at, other) < (radius + reach) * (radius + reach)) return false;
+        return IsBesideRoads(at, radius);
+    }
+
+    bool IsBesideRoads(Vector2 at, float radius)
+    {
         float wall = course.HalfWidth + 1 + radius;
         foreach (ref readonly var station in course.Stations.AsSpan())
             if (Vector2.DistanceSquared(at, new(station.Position.X, station.Position.Z)) < wall * wall) return false;
@@ -152,7 +157,9 @@ sealed class Planting(Course course, Land land)
                 if (s == outside && MathF.Abs(station.Bend) > RoadMesh.SignBend && off < course.HalfWidth + 4) continue;
                 var prop = props[count % props.Length];
                 var place = station.At(s * off);
-                if (IsFree(new(place.X, place.Z), 0)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));
+                // The road may come by here a second time.
+                float reach = MathF.Min(prop.Radius * size, (off - course.HalfWidth - 1) * 0.85f);
+                if (IsFree(new(place.X, place.Z), 0) && IsBesideRoads(new(place.X, place.Z), reach)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));
             }
         }
     }

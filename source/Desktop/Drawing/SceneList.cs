@@ -32,6 +32,8 @@ sealed class SceneList
         /// <summary>Stretches the distances of close versions; below that, <see cref="AtLeast"/> holds.</summary>
         public float Detail;
         public float Reach;
+        /// <summary>The same for the ground; 0 = as far as the view.</summary>
+        public float GroundReach;
         /// <summary>Takes versions of models as if nothing were closer than this.</summary>
         public float AtLeast;
         public bool CastersOnly;
@@ -59,7 +61,7 @@ sealed class SceneList
         {
             var view = all[i];
             if (view.Mesh == null || (search.Layers & 1 << view.Node.Layer) == 0 || !view.Running || view.Opacity <= 0) continue;
-            if (search.CastersOnly && (!view.CastsShadow || view.Opacity < 1)) continue;
+            if (search.CastersOnly ? !view.CastsShadow || view.Opacity < 1 : view.IsOnlyShadow) continue;
             AddView(view, search);
         }
         Sort();
@@ -186,7 +188,9 @@ sealed class SceneList
         for (int i = 0; i < scenery.Chunks.Count; i++)
         {
             var (_, min, max) = scenery.Chunks[i];
-            if (search.Frustum.Sees(min, max)) ground[seen++] = (Vector3.DistanceSquared(Vector3.Clamp(search.Eye, min, max), search.Eye), i);
+            if (!search.Frustum.Sees(min, max)) continue;
+            float distance = Vector3.DistanceSquared(Vector3.Clamp(search.Eye, min, max), search.Eye);
+            if (search.GroundReach == 0 || distance < search.GroundReach * search.GroundReach) ground[seen++] = (distance, i);
         }
         int pose = Add(scenery.Ground);
         ground.AsSpan(0, seen).Sort(static (a, b) => a.Distance.CompareTo(b.Distance));

@@ -27,6 +27,9 @@ public class MeshView : Component
 
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>A simple stand-in that casts the shadow of others and is never seen itself.</summary>
+    public bool IsOnlyShadow { get; set; }
+
     /// <summary>
     /// Shown only between these distances from the camera, in metres; better quality grades and <see cref="Camera.Detail"/> stretch them.
     /// </summary>

@@ -6,12 +6,14 @@ namespace Overdrift.Engine;
 /// <summary>
 /// A model file as a tree of named nodes with their meshes, loaded from "Models/PATH.glb".
 /// Nodes named <c>m_m</c>, <c>m_r</c> and <c>m_l</c>, or <c>near</c>, <c>race</c> and <c>far</c>, are the same thing at three distances.
-/// An empty node "Shadow" gets the dark patch on the ground. Grey vertex colours are baked occlusion, others are colours.
+/// <c>m_s</c> beside them casts the shadow for them all. An empty node "Shadow" gets the dark patch on the ground. Grey vertex colours are baked occlusion, others are colours.
 /// </summary>
 public sealed class Model
 {
     /// <summary>Metres to which the close and the race version are drawn. In a race the player's own car is 5 to 6 m ahead.</summary>
     public const float CloseTo = 4, RaceTo = 9;
+
+    const string Shadow = "m_s";
 
     readonly string name;
     readonly Vector3 position, scale;
@@ -59,7 +61,12 @@ public sealed class Model
         if (mesh != null)
         {
             var (from, to) = Range(name, parent);
-            node.Add(new MeshView { Mesh = mesh, Tint = paint, Accent = accent, From = from, To = to });
+            bool isShadow = name == Shadow;
+            node.Add(new MeshView
+            {
+                Mesh = mesh, Tint = paint, Accent = accent, From = from, To = to,
+                IsOnlyShadow = isShadow, CastsShadow = isShadow || parent?.children.Exists(c => c.name == Shadow) != true,
+            });
         }
         else if (name == "Shadow") node.Add(new GroundShade());
         foreach (var child in children)

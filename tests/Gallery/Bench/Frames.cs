@@ -9,6 +9,8 @@ sealed class Frames
     /// <summary>Seconds from the count-down's end on: the field is together, then nitro burns and tyres smoke.</summary>
     const float Before = 4, Measured = 3;
     const float LoadsWithin = 60;
+    /// <summary>Seconds.</summary>
+    const int Lap = 50;
 
     static string? hardest;
     static Window? opened;
@@ -16,12 +18,11 @@ sealed class Frames
     readonly Window window = opened ??= new(1280, 720);
     readonly Renderer renderer;
 
-    Frames(Grade grade)
+    Frames(Grade grade, string? track = null)
     {
         Window.FollowScreen(false);
         renderer = Host.NewRenderer(grade);
-        hardest ??= FindHardest();
-        Enter(hardest);
+        Enter(track ?? (hardest ??= FindHardest()));
     }
 
     string FindHardest()
@@ -75,6 +76,26 @@ sealed class Frames
 
     /// <summary>Milliseconds of the middle one.</summary>
     public static double Time(Grade grade) => new Frames(grade).Middle(Stopwatch.GetTimestamp) * 1e3 / Stopwatch.Frequency;
+
+    /// <summary>Of the fullest picture in a lap of any track, shadows and all, as drawn without a graphics card.</summary>
+    public static double Triangles()
+    {
+        int most = 0;
+        foreach (string track in ParadeScene.Tracks)
+        {
+            var frames = new Frames(Grade.Mid, track);
+            int fullest = 0;
+            for (int second = 0; second < Lap; second++)
+            {
+                HeadlessRace.Run(1);
+                frames.Draw();
+                fullest = Math.Max(fullest, Gpu.Triangles);
+            }
+            Console.Error.WriteLine($"{track}: {fullest} triangles");
+            most = Math.Max(most, fullest);
+        }
+        return most;
+    }
 
     /// <summary>Bytes that an ordinary frame and its picture leave to be collected.</summary>
     public static double Garbage() => new Frames(Grade.Low).Middle(GC.GetAllocatedBytesForCurrentThread);

@@ -16,6 +16,7 @@ static class Measures
         new("frame-mid", "ms", () => Frames.Time(Grade.Mid)),
         new("frame-high", "ms", () => Frames.Time(Grade.High)),
         new("frame-ultra", "ms", () => Frames.Time(Grade.Ultra)),
+        new("triangles", "a picture", Frames.Triangles),
         new("frame-alloc", "bytes", Frames.Garbage),
         new("step-alloc", "bytes", Steps.Garbage),
         new("step", "µs", Steps.Time),

@@ -17,7 +17,7 @@ sealed class LineupScene : GalleryScene
     sealed class Photographer : Component
     {
         const string Track = "Coast";
-        const float Place = 24;
+        const float Place = 84;
         /// <summary>Makes the close, the race and the far version appear at the photographer's distance.</summary>
         static readonly float[] details = [10, 1.5f, 0.4f];
 
@@ -51,12 +51,12 @@ sealed class LineupScene : GalleryScene
             sheet?.Destroy();
             sheet = new(3, 3);
             eye.Detail = details[level];
-            eye.FieldOfView = chases ? 34 : 20.5f;
+            eye.FieldOfView = chases ? 34 : 22;
             eye.Node.LocalPosition = chases ? new(0, 2.05f, -5.4f) : new(0, 1.6f, -12);
             eye.Node.LookAt(road.ToWorld(new(0, chases ? 0.8f : 0.85f, 0)));
             foreach (var car in DaoManager.Instance._mountDao._playerls.Values)
             {
-                Node[] shown = chases ? [Park(car, 0, 0)] : [Park(car, -2.35f, 146), Park(car, 2.05f, -34)];
+                Node[] shown = chases ? [Park(car, 0, 0)] : [Park(car, -2.45f, 146), Park(car, 1.75f, -34)];
                 sheet.Take(eye, car._text);
                 foreach (var node in shown) node.Destroy();
             }

@@ -47,6 +47,7 @@ sealed class ParadeScene : GalleryScene
             if (driving.Count > 0) return;
             eye = new Node("Eye", Node);
             eye.Add(new Camera { Near = 0.25f, Far = 2500 });
+            eye.Add<StepBlend>();
             for (int i = 0; i < grid.Length; i++) driving.Add(MakeCar(i));
         }
 

@@ -116,16 +116,20 @@ def sink_cockpit(bm, outline, floor):
     bmesh.ops.dissolve_limit(bm, angle_limit=.02, verts=verts, edges=mesh.unique(e for f in faces for e in f.edges))
 
 
-def build(design, detail, triangles):
-    """The left half of the body, all cuts made, and its smooth master."""
+def cage_of(design):
+    """The box that becomes the body when it is rounded."""
     rings = rings_of(design)
     line_f, line_z = zip(*sorted(design.lid))
 
     def height(i, j, t, f, edge):
         return np.interp(f, line_f, line_z) * (1 - t ** 3) + edge * t ** 3 - (design.valley if i == 2 and j < 5 else 0)
 
-    cage = mesh.box_cage(rings, FRONT, SIDE, lid_of(rings[-1], FRONT, SIDE, height, 3), design.creases)
-    bm, master = mesh.smooth_half(cage, triangles)
+    return mesh.box_cage(rings, FRONT, SIDE, lid_of(rings[-1], FRONT, SIDE, height, 3), design.creases)
+
+
+def build(design, detail, triangles):
+    """The left half of the body, all cuts made, and its smooth master."""
+    bm, master = mesh.smooth_half(cage_of(design), triangles)
     bm.faces.layers.int.new('region')
     swell(design, bm)
     swell(design, master.bm)

@@ -8,11 +8,16 @@ from Shop.body import lid_of
 FRONT, SIDE = 2, 5
 
 
-def build(design, detail, triangles):
-    """The left half of the cabin with its windows cut, and its smooth master. From afar the black band is all glass."""
+def cage_of(design):
+    """The box that becomes the cabin when it is rounded."""
     top = design.cabin[-1]
     lid = lid_of(top, FRONT, SIDE, lambda i, j, t, f, edge: edge + design.roof * (1 - t * t), 2)
-    bm, master = mesh.smooth_half(mesh.box_cage(design.cabin, FRONT, SIDE, lid, design.cabin_creases), triangles)
+    return mesh.box_cage(design.cabin, FRONT, SIDE, lid, design.cabin_creases)
+
+
+def build(design, detail, triangles):
+    """The left half of the cabin with its windows cut, and its smooth master. From afar the black band is all glass."""
+    bm, master = mesh.smooth_half(cage_of(design), triangles)
     mesh.paint(bm.faces, INDEX[design.roof_material])
     for window in design.windows:
         covered = window.rim and window.view != 'rear'    # lies within the black band

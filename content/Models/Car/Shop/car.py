@@ -52,6 +52,15 @@ def part_levels(halves, shade):
     return [Node(level, mesh=surface) for level, surface in (('near', part), ('race', part), ('far', far))]
 
 
+def shade_of(design):
+    """What casts the car's shadow: body and cabin without any detail, a little smaller, lest the car shade itself."""
+    low, body_master = mesh.smooth_half(body.cage_of(design), 75)
+    body.swell(design, low)
+    surface = finish(low, master=body_master, reach=1) + finish(mesh.smooth_half(cabin.cage_of(design), 26)[0])
+    surface.points -= surface.normals * .03
+    return surface
+
+
 def build(design, folder):
     """Writes shell, wheels and parts of a car. Gives back how many triangles each took."""
     folder = Path(folder) / design.code
@@ -79,7 +88,7 @@ def build(design, folder):
         slot, made = parts.factory_tail(design, body_master, cabin_master, (NEAR, FAR))
         factory[slot] = [Node('factory', part_levels(made, shade))]
     anim = Node('Anim', [
-        Node('Base', [Node('Body', [Node('m_m', mesh=near), Node('m_r', mesh=race), Node('m_l', mesh=far), Node('Glass', mesh=glass), Node('Inside', mesh=inside)]),
+        Node('Base', [Node('Body', [Node('m_m', mesh=near), Node('m_r', mesh=race), Node('m_l', mesh=far), *([] if design.open_top else [Node('m_s', mesh=shade_of(design))]), Node('Glass', mesh=glass), Node('Inside', mesh=inside)]),
                       *(Node(slot, factory.get(slot, [])) for slot in ('Spoiler', 'Empennage', 'Airport', 'AirModel', 'SpareWheel'))]),
         Node('Parts', [*(Node(name, at=(x, w.radius, f), turn=[0, 0, 1, 0] if name == 'WheelBR' else None) for name, x, f in joints), Node('Shadow')])])
     spare = design.parts.get('spare')

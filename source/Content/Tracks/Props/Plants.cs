@@ -51,10 +51,11 @@ static class Plants
 
     static void Conifer(ShapeBuilder m, int points, int layers, bool snowy)
     {
-        m.Tube(new(0, -0.6f, 0), new(0, 1.4f, 0), 0.22f, 0.18f, 4, new Paint(0x6A4630), groundLight: 0.5f);
+        bool hasTrunk = points > 4;
+        if (hasTrunk) m.Tube(new(0, -0.6f, 0), new(0, 1.4f, 0), 0.22f, 0.18f, 4, new Paint(0x6A4630), groundLight: 0.5f);
         for (int layer = 0; layer < layers; layer++)
         {
-            float t = layer / (float)layers, bottom = 0.9f + 5.2f * t, top = bottom + 6.4f / layers + 0.9f, radius = 1.75f * (1 - t * 0.72f);
+            float t = layer / (float)layers, bottom = (hasTrunk ? 0.9f : 0.1f) + 5.2f * t, top = bottom + 6.4f / layers + 0.9f, radius = 1.75f * (1 - t * 0.72f);
             var inside = new Paint(Noise.Mix(Paint.Rgb(0x1F6148), Paint.Rgb(0x3B8F55), t), WorldTexture.Ground, true);
             var tipColor = snowy ? Paint.Rgb(0xF4F9FF) : Noise.Mix(Paint.Rgb(0x3F9A58), Paint.Rgb(0x7CC96A), t);
             int tip = m.Add(new(0, top, 0), Vector3.UnitY, new(0, 1), new Paint(tipColor, WorldTexture.Ground, !snowy)), rim = tip + 1;
