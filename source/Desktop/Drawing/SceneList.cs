@@ -72,7 +72,7 @@ sealed class SceneList
         var pose = view.Node.Matrix;
         float distance = Vector3.Distance(search.Eye, pose.Translation);
         if (search.LayerDistances?[view.Node.Layer] is > 0 and var farthest && distance > farthest) return;
-        float seemingly = Math.Max(distance / search.Detail, search.AtLeast);
+        float seemingly = Math.Max(distance / (search.Detail * view.Detail), search.AtLeast);
         if (seemingly < view.From || seemingly >= view.To) return;
 
         var mesh = GlMesh.Of(view.Mesh!);

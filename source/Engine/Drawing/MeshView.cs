@@ -36,6 +36,9 @@ public class MeshView : Component
     public float From { get; set; }
     public float To { get; set; } = float.MaxValue;
 
+    /// <summary>Stretches these distances for this thing alone: below 1 it becomes simpler sooner.</summary>
+    public float Detail { get; set; } = 1;
+
     public override void OnCreated() => all.Add(this);
     public override void OnDestroyed() => all.Remove(this);
 

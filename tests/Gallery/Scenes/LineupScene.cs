@@ -64,7 +64,7 @@ sealed class LineupScene : GalleryScene
 
         Node Park(MountData data, float aside, float turn)
         {
-            var car = CarHelper.createCarForRace(BusinessManager.Instance._mountBiz.carInfo(data)!._carModInfo, data._prefab)!;
+            var car = CarHelper.createCarForRace(BusinessManager.Instance._mountBiz.carInfo(data)!._carModInfo, data._prefab, isPlayerCar: true)!;
             car.SetParent(road, keepWorldPose: false);
             (car.LocalPosition, car.LocalAngles) = (new(aside, 0, 0), new(0, turn, 0));
             return car;

@@ -55,7 +55,7 @@ sealed class ParadeScene : GalleryScene
         {
             string name = cars[number % cars.Length];
             string wheel = Directory.EnumerateFiles(Assets.FileOf($"Models/Car/{name}/wheel"), "*.glb").Order().First();
-            var car = CarHelper.createCarForRace(new CarModInfo { _carShell = name, _carWheel = Path.GetFileNameWithoutExtension(wheel) }, name)!;
+            var car = CarHelper.createCarForRace(new CarModInfo { _carShell = name, _carWheel = Path.GetFileNameWithoutExtension(wheel) }, name, isPlayerCar: number == 0)!;
             car.SetParent(Node);
             // Wheels are made for the left side.
             if (car.FindDeep("WheelFR") is { } frontRight) frontRight.LocalAngles = new(0, 0, 180);

@@ -9,6 +9,8 @@ public static partial class CarHelper
         _empennage = "/empennage/", _shovel = "/shovel/";
     const string HasSpareWheel = "QZBD";
     const float MarkHeight = 0.03f;
+    /// <summary>Nobody looks at rivals as closely as at the own car.</summary>
+    const float RivalDetail = 0.4f;
     /// <summary>What some cars wear until the player fits another part in its place.</summary>
     const string FactoryPart = "factory";
 
@@ -20,7 +22,9 @@ public static partial class CarHelper
     public static Node? createCarForRace(CarModInfo info, string folder, bool isPlayerCar)
     {
         _prefabPath = folder;
-        return createCarBase(info.cloneSelf(), true, isPlayerCar) is { } car ? MakeSolid(car) : null;
+        if (createCarBase(info.cloneSelf(), true, isPlayerCar) is not { } car) return null;
+        foreach (var view in car.GetAll<MeshView>()) view.Detail = isPlayerCar ? 1 : RivalDetail;
+        return MakeSolid(car);
     }
 
     /// <summary>For garage and photos: the finest parts there are.</summary>
