@@ -88,7 +88,8 @@ sealed class Frames
             for (int second = 0; second < Lap; second++)
             {
                 HeadlessRace.Run(1);
-                frames.Draw();
+                // After a second unseen, the first picture draws anew what cars mirror; in a race that is spread over many.
+                for (int i = 0; i < Settling; i++) frames.Draw();
                 fullest = Math.Max(fullest, Gpu.Triangles);
             }
             Console.Error.WriteLine($"{track}: {fullest} triangles");
