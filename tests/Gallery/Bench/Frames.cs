@@ -88,9 +88,14 @@ sealed class Frames
             for (int second = 0; second < Lap; second++)
             {
                 HeadlessRace.Run(1);
-                // After a second unseen, the first picture draws anew what cars mirror; in a race that is spread over many.
-                for (int i = 0; i < Settling; i++) frames.Draw();
-                fullest = Math.Max(fullest, Gpu.Triangles);
+                // After a second unseen, one picture draws anew all that cars mirror; in a race that is spread over many.
+                int usual = int.MaxValue;
+                for (int i = 0; i < Settling; i++)
+                {
+                    frames.Draw();
+                    usual = Math.Min(usual, Gpu.Triangles);
+                }
+                fullest = Math.Max(fullest, usual);
             }
             Console.Error.WriteLine($"{track}: {fullest} triangles");
             most = Math.Max(most, fullest);

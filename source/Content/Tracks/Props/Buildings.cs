@@ -20,7 +20,7 @@ static class Buildings
         new("Tower", 12.5f, Tower, TowerFar, 240),
         new("Skyscraper", 16, Skyscraper),
         new("Barn", 8, Barn),
-        new("Adobe", 7, Adobe),
+        new("Adobe", 7, m => Adobe(m, true), m => Adobe(m, false), 90),
     ];
 
     /// <summary>Two roof planes over a ridge along x, with walls up to it.</summary>
@@ -177,11 +177,12 @@ static class Buildings
         m.Box(new(0, 1.6f, -3.62f), new(1.5f, 1.7f, 0.06f), new Paint(0xF4ECE0));
     }
 
-    static void Adobe(ShapeBuilder m)
+    static void Adobe(ShapeBuilder m, bool near)
     {
         var clay = new Paint(0xE0A06A, WorldTexture.Ground);
         m.Box(new(0, 1.5f, 0), new(3.8f, 2.4f, 3), clay, groundLight: 0.6f);
         m.Box(new(-1.2f, 4.8f, 0.6f), new(2.2f, 1.2f, 2), clay);
+        if (!near) return;
         for (int i = -2; i <= 2; i++) m.Tube(new(i * 1.4f, 3.4f, -2.8f), new(i * 1.4f, 3.4f, -3.5f), 0.12f, 0.12f, 5, timber, capped: true);
         m.Box(new(0, 0.9f, -3.02f), new(0.7f, 1.3f, 0.05f), new Paint(0x3F7F8A));
         m.Box(new(2.3f, 2, -3.02f), new(0.5f, 0.5f, 0.05f), glass);

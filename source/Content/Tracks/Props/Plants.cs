@@ -14,9 +14,9 @@ static class Plants
         new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Sways: true),
         new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false)),
         new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true)),
-        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 75, Sways: true),
+        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 55, Sways: true),
         new("Cypress", 1.2f, m => Cypress(m, 1), m => Cypress(m, 0)),
-        new("Cactus", 1.5f, Cactus, Range: 260),
+        new("Cactus", 1.5f, m => Cactus(m, 7), m => Cactus(m, 3), 55, Range: 260),
         new("DeadTree", 1.5f, DeadTree, Range: 240),
         new("Bush", 1.2f, m => m.Blob(new(0, 0.35f, 0), new(0.95f, 0.7f, 0.9f), 0x3A7D35, 0xB4DA52, 0.2f, 9), Range: 130),
         new("DryBush", 1.2f, m => m.Blob(new(0, 0.3f, 0), new(0.8f, 0.55f, 0.8f), 0x8A6A35, 0xE0C070, 0.35f, 5), Range: 130),
@@ -106,16 +106,16 @@ static class Plants
         }
     }
 
-    static void Cactus(ShapeBuilder m)
+    static void Cactus(ShapeBuilder m, int sides)
     {
-        m.Tube(new(0, -0.4f, 0), new(0, 3.6f, 0), 0.38f, 0.34f, 7, cactus, groundLight: 0.6f);
-        m.Tube(new(0, 3.6f, 0), new(0, 3.9f, 0), 0.34f, 0, 7, cactus);
+        m.Tube(new(0, -0.4f, 0), new(0, 3.6f, 0), 0.38f, 0.34f, sides, cactus, groundLight: 0.6f);
+        m.Tube(new(0, 3.6f, 0), new(0, 3.9f, 0), 0.34f, 0, sides, cactus);
         foreach (var (side, height) in (ReadOnlySpan<(int, float)>)[(1, 1.5f), (-1, 2.1f)])
         {
             Vector3 elbow = new(side, height, 0), tip = elbow + new Vector3(0, 1.3f, 0);
-            m.Tube(new(0, height - 0.15f, 0), elbow, 0.2f, 0.22f, 6, cactus);
-            m.Tube(elbow - new Vector3(0, 0.15f, 0), tip, 0.22f, 0.2f, 6, cactus);
-            m.Tube(tip, tip + new Vector3(0, 0.2f, 0), 0.2f, 0, 6, cactus);
+            m.Tube(new(0, height - 0.15f, 0), elbow, 0.2f, 0.22f, sides, cactus);
+            m.Tube(elbow - new Vector3(0, 0.15f, 0), tip, 0.22f, 0.2f, sides, cactus);
+            m.Tube(tip, tip + new Vector3(0, 0.2f, 0), 0.2f, 0, sides, cactus);
         }
     }
 
