@@ -3,19 +3,16 @@ using System.Numerics;
 namespace Overdrift.Game;
 
 /// <summary>
-/// Put it on a pop-up's template: what was on the screen lies blurred and darkened behind it, and its panel comes forward.
+/// Put it on a pop-up's template: what was on the screen lies blurred and darkened behind it, and all that is on it comes forward.
 /// </summary>
 public sealed class PopUp : Component
 {
     const float InTime = 0.18f, OutTime = 0.12f, FarScale = 0.92f;
     static readonly Vector4 shade = Colors.Parse("#0E14308C");
 
-    Node? panel, backdrop;
+    Node backdrop = null!;
     Group group = null!;
-    bool comes;
-
-    /// <summary>The child that moves.</summary>
-    public string Panel { get; set; } = "Bg";
+    bool comes, isSeen;
 
     public override void OnCreated()
     {
@@ -39,8 +36,8 @@ public sealed class PopUp : Component
     void comeIn(Texture? picture)
     {
         if (!this.IsAlive()) return;
-        if (picture != null && backdrop!.Get<RawImage>() is { } image) (image.Texture, image.Alpha) = (picture, 1);
-        panel ??= Node.Need(Panel);
+        if (picture != null && backdrop.Get<RawImage>() is { } image) (image.Texture, image.Alpha) = (picture, 1);
+        isSeen = true;
         move(InTime, Ease.BackOut, 0, 1);
     }
 
@@ -49,7 +46,8 @@ public sealed class PopUp : Component
         {
             float share = from + (to - from) * t;
             group.Alpha = Maths.Clamp01(share);
-            if (panel.IsAlive()) panel.LocalScale = new(FarScale + (1 - FarScale) * share);
+            float scale = FarScale + (1 - FarScale) * share;
+            (Node.LocalScale, backdrop.LocalScale) = (new(scale), new(1 / scale));
         }, done, unscaled: true);
 
     /// <summary>Goes back and is destroyed; cannot be touched any more. Who was not seen yet is not seen going.</summary>
@@ -57,7 +55,7 @@ public sealed class PopUp : Component
     {
         if (!group.Interactable) return;
         group.Interactable = group.BlocksTouches = false;
-        if (panel == null || !Node.ActiveInTree) Node.DestroyLater();
+        if (!isSeen || !Node.ActiveInTree) Node.DestroyLater();
         else move(OutTime, Ease.In, 1, 0, Node.DestroyLater);
     }
 }
