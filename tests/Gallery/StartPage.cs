@@ -175,6 +175,7 @@ sealed class StartPage : FirstBaseView
             return;
         }
         AudioManager.Instance.play(AudioManager.SOUND_PROSIT_GET);
+        CommonViewManager.Instance.showTip("这辆车归你了，出发吧");
         countGold();
         showCar(car);
     }
