@@ -64,7 +64,6 @@ public class ComputerDriverTests : LoadedGame
         float Push()
         {
             var move = driver.getMoveComp()!;
-            move._nos = move._max_nos;
             move.setSpeed(30);
             driver.inputAcc(true);
             ((BuffNOSBar)driver.findBuff(BuffBase.BUFF_NOSADDSPEED)!).resetNosBuff();
