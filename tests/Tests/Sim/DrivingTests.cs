@@ -131,8 +131,10 @@ public class DrivingTests : SimTest
         Assert.False(car._driftFlag);
     }
 
-    [Fact]
-    public void Nitro_burns_until_the_gauge_is_empty_and_needs_a_tenth_to_start()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nitro_burns_until_the_gauge_is_empty_and_needs_a_tenth_to_start(bool held)
     {
         var race = new SimRace();
         var car = race.Player();
@@ -145,10 +147,10 @@ public class DrivingTests : SimTest
         float speed = move.getSpeed();
         move._nos = 100;
         car.inputAcc(true);
-        race.EachFrame = () => car.inputAcc(false);
+        race.EachFrame = () => car.inputAcc(held);
         SimRace.Run(1);
         Assert.True(move.getSpeed() > speed * 1.1f);
-        SimRace.Run(5);
+        SimRace.Run(4.5f);
         Assert.False(move.isNos());
         Assert.False(car.hasAccBuff());
     }

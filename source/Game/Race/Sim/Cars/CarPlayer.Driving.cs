@@ -41,19 +41,18 @@ public partial class CarPlayer
         else _brakeTime = 1;
     }
 
-    /// <summary>True once for each press; the nitro then burns until the gauge is empty.</summary>
+    /// <summary>One press is enough, and holding it changes nothing: the nitro burns until the gauge is empty.</summary>
     public override void inputAcc(bool pressed)
     {
         if (_move is not { _stall: false }) return;
-        if (!pressed || !_move.isCanUseNOS())
+        if (_move.isNos())
         {
-            if (_move.isNos()) _move.useNos();
+            _move.useNos();
             return;
         }
-        if (_flyFlag) return;
+        if (!pressed || !_move.isCanUseNOS() || _flyFlag) return;
         _stat?.beginNos();
         if (!hasAccBuff()) _stat?.beginAcc();
-        if (_move.isNos()) return;
         _move.setNosLevel();
         if (findBuff(BuffBase.BUFF_NOSADDSPEED) is BuffNOSBar running) running.addAlphaSpeed();
         else addBuff(new BuffNOSBar());
