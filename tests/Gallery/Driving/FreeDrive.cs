@@ -37,7 +37,6 @@ sealed class FreeDrive : RaceControllerBase
         _targetLap = _raceData!._competitionData!._lap;
         _player = new(_raceData._playerInfo, this, 0);
         _player.init();
-        _player.getMoveComp()!.driftNos(true);
         _cars.Add(_player);
         return true;
     }

@@ -41,7 +41,6 @@ public abstract partial class RaceControllerPVE
         info._carType = CarInfo.CarType.PLAYER;
         _player = new(info, this, ladder.getItemNum());
         _player.init();
-        _player.getMoveComp()!.driftNos(isSpeedMatch());
         _carinsIdDic[_player._instanceID] = _player;
         return _player;
     }

@@ -189,7 +189,6 @@ public abstract class CarMoveBase
 
     public bool isCanUseNOS() => _nos >= _max_nos * UsableNos;
     public virtual void useNos() { }
-    public virtual void driftNos(bool on) { }
     public virtual bool isMaxNos() => false;
     public bool isNos() => _isNOS;
     public void setIsNos(bool on) => _isNOS = on;

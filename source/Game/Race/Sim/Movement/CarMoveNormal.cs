@@ -29,7 +29,6 @@ public class CarMoveNormal : CarMoveBase
     public bool _begin_drift;
     public float _t;
     public float _block = 0.5f;
-    public bool _isDriftNos;
     RayHit _hitRoadCache;
     Vector3 _lastUp, _tmp_last_up;
 
@@ -68,7 +67,7 @@ public class CarMoveNormal : CarMoveBase
         _ext_force *= _collisionStrengthAttenuation;
 
         move(way, dt);
-        if (_car._race._raceData?._raceType != StageConstant.CompetitionType.ITEM_RANK) addNos(_cur_speed, dt, _begin_drift);
+        if (_car._race.isSpeedMatch()) addNos(_cur_speed, dt, _begin_drift);
         _last_move_dir = _move_dir;
     }
 
@@ -240,7 +239,6 @@ public class CarMoveNormal : CarMoveBase
 
     // ---- Nitro ----------------------------------------------------------------------------------------------------
 
-    public override void driftNos(bool on) => _isDriftNos = on;
     public override bool isMaxNos() => _nos >= _max_nos;
 
     public override void useNos()
