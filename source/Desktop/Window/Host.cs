@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace Overdrift.Desktop;
 
@@ -59,8 +60,17 @@ public static class Host
             Console.WriteLine((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds);
             Loop.AskToQuit();
         };
+        // Who ends the game from outside, as a terminal or a system that shuts down, loses nothing either.
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         player.Run();
         return 0;
+    }
+
+    static void Quit(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Loop.AskToQuit();
     }
 
     public static Renderer NewRenderer(Grade grade)

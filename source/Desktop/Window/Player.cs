@@ -69,7 +69,7 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
     {
         Loop.Pause(true);
         speaker.Mute(true);
-        while (window.Minimised && !window.Closed) window.WaitForEvent();
+        while (window.Minimised && !window.Closed && !Loop.QuitAsked) window.WaitForEvent();
         speaker.Mute(false);
         Loop.Pause(false);
     }
