@@ -168,4 +168,26 @@ public class DrivingTests : SimTest
         Assert.Equal([6, 5, 4, 3, 2, 1, 0, -1], seen);
         Assert.True(car.getTarget()!.Forward.Z > 0.9f);
     }
+
+    [Fact]
+    public void Nitro_and_boosts_count_as_long_as_any_of_them_pushes_and_no_longer()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var (move, counted) = (car.getMoveComp()!, car._stat!);
+        SimRace.Run(2);
+        move._nos = 100;
+        car.inputAcc(true);
+        car.enterAcc("acclv1");
+        SimRace.Run(1);
+        car.removeNosBuff();
+        SimRace.Run(1);
+        Assert.Equal((1, 2), (MathF.Round(counted._runtimeNosTime, 1), MathF.Round(counted._runtimeAccTime, 1)));
+
+        move._nos = 100;
+        car.inputAcc(true);
+        car.reset();
+        SimRace.Run(1);
+        Assert.Equal((1, 2), (MathF.Round(counted._runtimeNosTime, 1), MathF.Round(counted._runtimeAccTime, 1)));
+    }
 }

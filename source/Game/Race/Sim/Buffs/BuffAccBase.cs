@@ -80,23 +80,13 @@ public abstract class BuffAccBase : BuffBase
     }
 }
 
-/// <summary>Boosts that count as acceleration time in the race's statistics.</summary>
-public abstract class BuffBoost(int id, float alphaSpeed, float acc, float addspeed) : BuffAccBase(id, alphaSpeed, acc, addspeed)
-{
-    public override void remFromCar()
-    {
-        if (_car != null && _car.isPlayer()) _car.getStatistics()?.endAcc();
-        base.remFromCar();
-    }
-}
-
 /// <summary>The boosts of the three kinds of board.</summary>
-public sealed class BuffAccLv1() : BuffBoost(BUFF_ACCLV1, 0.25f, 0.25f, 0.1f);
-public sealed class BuffAccLv2() : BuffBoost(BUFF_ACCLV2, 0.3f, 0.3f, 0.12f);
-public sealed class BuffAccLv3() : BuffBoost(BUFF_ACCLV3, 0.35f, 0.35f, 0.15f);
+public sealed class BuffAccLv1() : BuffAccBase(BUFF_ACCLV1, 0.25f, 0.25f, 0.1f);
+public sealed class BuffAccLv2() : BuffAccBase(BUFF_ACCLV2, 0.3f, 0.3f, 0.12f);
+public sealed class BuffAccLv3() : BuffAccBase(BUFF_ACCLV3, 0.35f, 0.35f, 0.15f);
 
 /// <summary>What a good quick-time press earns.</summary>
-public sealed class BuffQTE() : BuffBoost(BUFF_QTE, 0.25f, 0.25f, 0.1f)
+public sealed class BuffQTE() : BuffAccBase(BUFF_QTE, 0.25f, 0.25f, 0.1f)
 {
     public override void remFromCar()
     {

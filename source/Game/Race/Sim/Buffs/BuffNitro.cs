@@ -35,12 +35,6 @@ public sealed class BuffAddSpeed : BuffBase
         _car.stopSound(AudioManager.SOUND_WIND_NOS);
         remFromCar();
     }
-
-    public override void remFromCar()
-    {
-        if (_car != null && _car.isPlayer()) _car.getStatistics()?.endAcc();
-        base.remFromCar();
-    }
 }
 
 /// <summary>Nitro from the gauge: it lasts until the gauge is empty.</summary>
@@ -89,11 +83,5 @@ public sealed class BuffNOSBar() : BuffBase(BUFF_NOSADDSPEED)
         _car.onExit(Event.EVENT_BARNOS);
         _car.stopSound(AudioManager.SOUND_WIND_NOS);
         remFromCar();
-    }
-
-    public override void remFromCar()
-    {
-        if (_car != null && _car.isPlayer()) _car.getStatistics()?.endAcc();
-        base.remFromCar();
     }
 }

@@ -31,20 +31,13 @@ public sealed class BuffReset : BuffBase
     const float _CD = 2, _blinkCD = 0.15f;
 
     Node? _carHull;
-    CarMoveBase? _move;
 
     public BuffReset() : base(BUFF_RESET) => _during = _CD;
 
     public void reset(Vector3 position, Vector3 forward)
     {
         if (_car == null) return;
-        _move = _car.getMoveComp();
-        _move?.addSpeedImmediate(-_move.getSpeed());
-        if (_car.getTarget() is { } target)
-        {
-            target.Position = position;
-            target.Forward = forward;
-        }
+        _car.getMoveComp()?.resetPosition(position, forward);
         // What is seen of the body; the body itself goes on being felt.
         _carHull = _car.getBody()?.Find("model");
     }

@@ -69,6 +69,8 @@ public partial class CarBase
         if (buff.getCar() != this) return false;
         remBuff(BuffBase.GetMask(buff._id));
         buff.setCar(null);
+        // The time of acceleration goes on while another boost does.
+        if (isPlayer() && !hasAccBuff()) _stat?.endAcc();
         return true;
     }
 

@@ -131,11 +131,10 @@ public partial class CarPlayer
         var wp = _track!.getCurWP();
         buff.reset(wp._position, wp._forward);
         _alphaSys!.resetAlphaSystem();
-        _move!.setIsNos(false);
         (findBuff(BuffBase.BUFF_DIR_ACC) as BuffDirAcc)?.resetBuff();
         (findBuff(BuffBase.BUFF_NOSADDSPEED) as BuffNOSBar)?.resetNosBuff();
-        (findBuff(BuffBase.BUFF_ACCLV1) as BuffAccBase)?.removeAllAccBuff();
-        (findBuff(BuffBase.BUFF_ACCLV2) as BuffAccBase)?.removeAllAccBuff();
-        (findBuff(BuffBase.BUFF_ACCLV3) as BuffAccBase)?.removeAllAccBuff();
+        removeNosBuff();
+        foreach (int board in (ReadOnlySpan<int>)[BuffBase.BUFF_ACCLV1, BuffBase.BUFF_ACCLV2, BuffBase.BUFF_ACCLV3])
+            (findBuff(board) as BuffAccBase)?.removeAllAccBuff();
     }
 }

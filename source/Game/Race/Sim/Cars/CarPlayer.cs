@@ -26,7 +26,12 @@ public partial class CarPlayer : CarBase
         base.destroy();
     }
 
-    public bool setAutoDrive(int id, object? payload) => _isAutoDrive = payload is true;
+    public bool setAutoDrive(int id, object? payload)
+    {
+        // Nobody else would take the player's foot off the brake.
+        inputBrake(false);
+        return _isAutoDrive = payload is true;
+    }
 
     // ---- Building -------------------------------------------------------------------------------------------------
 
