@@ -10,7 +10,7 @@ public static partial class CarHelper
     const string HasSpareWheel = "QZBD";
     const float MarkHeight = 0.03f;
     /// <summary>Nobody looks at rivals as closely as at the own car.</summary>
-    const float RivalDetail = 0.4f;
+    const float RivalDetail = 0.25f;
     /// <summary>What some cars wear until the player fits another part in its place.</summary>
     const string FactoryPart = "factory";
 
