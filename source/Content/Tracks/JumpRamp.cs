@@ -16,7 +16,7 @@ sealed class JumpRamp
     const float StraightEnough = 1f / 220;
     const int Pieces = 5, Masts = 4;
     /// <summary>Of what is painted on it: above the ramp in metres, and along it as a share.</summary>
-    const float Lift = 0.04f, Thick = 0.055f;
+    const float Lift = 0.04f, Thick = 0.04f;
 
     public float Start { get; }
     public float GravityRate { get; }

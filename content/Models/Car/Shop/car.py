@@ -57,7 +57,7 @@ def shade_of(design):
     low, body_master = mesh.smooth_half(body.cage_of(design), 75)
     body.swell(design, low)
     surface = finish(low, master=body_master, reach=1) + finish(mesh.smooth_half(cabin.cage_of(design), 26)[0])
-    surface.points -= surface.normals * .03
+    surface.points -= surface.normals * .07
     return surface
 
 

@@ -50,7 +50,7 @@ void main() {
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);
 #else
-    vec3 around = textureLod(reflections, mirror, 4.6 - 3.8 * gloss).rgb;
+    vec3 around = textureLod(reflections, mirror, 5.2 - 3.2 * gloss).rgb;
 #endif
     around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
 #ifdef FLOOR

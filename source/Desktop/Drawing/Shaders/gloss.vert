@@ -18,6 +18,6 @@ void main() {
     opacity = tint.a;
     mist = hazeAt(place);
     // A little nearer the sun: what casts a car's shadow is simpler than the car.
-    inShadowMap = (toShadow * vec4(place + normalThere * (0.01 + shadowStep.y * 0.6) + toSun.xyz * 0.09, 1.0)).xyz;
+    inShadowMap = (toShadow * vec4(place + normalThere * (0.03 + shadowStep.y * 0.6) + toSun.xyz * 0.09, 1.0)).xyz;
     gl_Position = toScreen * vec4(place, 1.0);
 }
