@@ -72,10 +72,15 @@ public class ComputerDriverTests : LoadedGame
         }
     }
 
-    [Fact]
-    public void Driving_leaves_nothing_to_be_collected()
+    /// <summary>A stage counts its stars in every step, a ladder race has items on the road.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Driving_leaves_nothing_to_be_collected(byte stage)
     {
-        HeadlessRace.Ladder(1);
+        if (stage == 0) HeadlessRace.Ladder(1);
+        else HeadlessRace.Stage(stage);
         HeadlessRace.Run(30);
         long least = long.MaxValue;
         // Nitro, hits and overtaking may cost something; a quiet moment may not.

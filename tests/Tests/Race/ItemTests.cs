@@ -87,6 +87,7 @@ public class ItemTests : LoadedGame
         HeadlessRace.Run(0.5f);
         var missile = Give<ItemMissile>(ITEM_MISSILE, attacker);
         Assert.True(missile.use());
+        Assert.True(race._wpBinder!.getMissileDistance(attacker) > race._wpBinder.getMissileDistance(victim));
         var track = race.genWPTrack()!;
         bool hit = HeadlessRace.RunUntil(() =>
         {

@@ -32,11 +32,8 @@ public abstract class ItemShield : ItemDefense
 }
 
 /// <summary>Keeps the next missile or mine off.</summary>
-public sealed class ItemProtect : ItemShield
+public sealed class ItemProtect(RaceControllerBase? ctrl) : ItemShield(ITEM_PROTECT, ctrl, "Protect", BuffBase.BUFF_PROTECT_2LVL)
 {
-    public ItemProtect(RaceControllerBase? ctrl) : base(ITEM_PROTECT, ctrl, "Protect", BuffBase.BUFF_PROTECT_2LVL) =>
-        AudioManager.Instance.play(AudioManager.SOUND_SHIELD);
-
     protected override void Raise(CarBase car)
     {
         if (!car.addBuff(new BuffProtect_2LVL())) car.findBuff(BuffBase.BUFF_PROTECT_2LVL)?.setDuring(0);

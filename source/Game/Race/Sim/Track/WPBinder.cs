@@ -92,11 +92,12 @@ public sealed class WPBinder(RaceControllerBase? raceCtrl)
 
     public float getDistance(CarBase car, WPBinderObj obj) => MathF.Abs(Left(car._track) - Left(obj._wpTrack));
 
+    /// <summary>To the nearest missile that somebody else has fired.</summary>
     public float getMissileDistance(CarBase car)
     {
         float least = NoMissile;
         foreach (var bd in _binderList)
-            if ((bd as ItemBase)?.getID() is ItemBase.ITEM_MISSILE or ItemBase.ITEM_MISSILE_RAGE) least = MathF.Min(least, getDistance(car, bd));
+            if (bd is ItemMissile missile && missile._userCar != car) least = MathF.Min(least, getDistance(car, bd));
         return least;
     }
 }
