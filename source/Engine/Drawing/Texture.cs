@@ -1,4 +1,6 @@
 using StbImageSharp;
+using StbImageWriteSharp;
+using ColorComponents = StbImageSharp.ColorComponents;
 
 namespace Overdrift.Engine;
 
@@ -19,6 +21,19 @@ public class Texture(int width, int height, byte[]? pixels = null)
         if (ImageInfo.FromStream(stream) is not { } size || Math.Max(size.Width, size.Height) > longestSide) throw new InvalidDataException("this is no picture, or too large a one");
         var picture = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
         return new(picture.Width, picture.Height, picture.Data);
+    }
+
+    /// <summary>As a picture file; one that a camera drew must be read back first.</summary>
+    public byte[] ToPng() => Encode((writer, pixels, file) => writer.WritePng(pixels, Width, Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, file));
+
+    /// <summary>Smaller, but without cover. Quality runs to 100.</summary>
+    public byte[] ToJpeg(int quality) => Encode((writer, pixels, file) => writer.WriteJpg(pixels, Width, Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, file, quality));
+
+    byte[] Encode(Action<ImageWriter, byte[], Stream> write)
+    {
+        using var file = new MemoryStream();
+        write(new(), Pixels ?? throw new EngineException($"{Name} has no pixels to write"), file);
+        return file.ToArray();
     }
 
     public void Change(byte[] pixels)

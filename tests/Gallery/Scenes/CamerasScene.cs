@@ -49,13 +49,15 @@ sealed class CamerasScene : GalleryScene
         return eye.Add(new Camera { Depth = 1, Overlay = true, LayerMask = Layers.Mask("ShowCar"), FieldOfView = 50, Enabled = false });
     }
 
-    static RenderTarget TakePhoto(Node car)
+    /// <summary>Through a picture file and back, as photos that are kept or sent.</summary>
+    static Texture TakePhoto(Node car)
     {
         var eye = new Node("Photographer") { Position = car.ToWorld(new(4.2f, 1.3f, 5.6f)) };
         eye.LookAt(car.ToWorld(new(0, 0.5f, 0)));
         var picture = new RenderTarget(560, 380);
         eye.Add(new Camera { Target = picture, FieldOfView = 34 }).Draw();
         eye.Destroy();
-        return picture;
+        picture.ReadBack();
+        return Texture.Decode(picture.ToPng(), picture.Width);
     }
 }
