@@ -144,16 +144,10 @@ public partial class CarPlayer
         }
         if (!_driftFlag || _flyFlag) return;
 
-        if (_lastTurn != 0)
-        {
-            _drift_time = DriftWithoutSteering;
-            _sus!.onExit(Event.EVENT_SHAKE);
-        }
+        if (_lastTurn != 0) _drift_time = DriftWithoutSteering;
         else if (_drift_time > 0) _sus!.onStart(Event.EVENT_SHAKE);
         _drift_time -= dt;
-        if (_drift_time > 0) return;
-        onExit(Event.EVENT_DRIFT, 0f);
-        _sus!.onExit(Event.EVENT_SHAKE);
+        if (_drift_time <= 0) onExit(Event.EVENT_DRIFT, 0f);
     }
 
     // ---- Nitro and flight -----------------------------------------------------------------------------------------

@@ -2,48 +2,45 @@ using System.Numerics;
 
 namespace Overdrift.Game;
 
-/// <summary>Nods: nose down after a hit, nose up when the nitro pushes.</summary>
+/// <summary>Nods: nose down after a hit, nose up when the nitro pushes. The latest cause counts.</summary>
 public sealed class SuspensionX(Node body, float maxSpeed)
 {
     const float HitTime = 1, HitRise = 0.1f, RearHit = -0.4f;
     const float BoostTime = 2, BoostRise = 0.3f, BoostAngle = -0.3f;
 
-    float _angleX, _curAnglex, _collisionPower, _collisionTime = HitTime, _accTime = BoostTime;
-    bool _isCollisionState, _isAccState, _isCollisionFront = true;
+    float _angleX, _curAnglex, speed;
+    bool _isCollisionState;
+    /// <summary>The running nod: seconds left, in all and up to its peak, and the peak in shares of the widest angle.</summary>
+    float left, time, rise, peak;
 
     public float _maxAngleX;
 
+    /// <summary>Told in every step of a contact; a long scrape nods once a second.</summary>
     public void Hit(Contact c)
     {
-        (_isCollisionState, _isAccState) = (true, false);
-        _isCollisionFront = Vector3.Dot(c.Point - body.Position, body.Forward) > 0;
-        if (_isCollisionFront) _curAnglex = _angleX;
+        if (_isCollisionState && left > 0) return;
+        bool front = Vector3.Dot(c.Point - body.Position, body.Forward) > 0;
+        Begin(HitTime, HitRise, speed / maxSpeed * (front ? 1 : RearHit));
+        _isCollisionState = true;
     }
 
-    public void Boost() => (_isCollisionState, _isAccState, _curAnglex) = (false, true, _angleX);
+    public void Boost()
+    {
+        Begin(BoostTime, BoostRise, BoostAngle);
+        _isCollisionState = false;
+    }
+
+    void Begin(float seconds, float rises, float share) => (left, time, rise, peak, _curAnglex) = (seconds, seconds, rises, share, _angleX);
 
     public float updateX(float speed, float dt)
     {
-        if (_isCollisionState)
-        {
-            if (_collisionPower == 0) _collisionPower = speed / maxSpeed * (_isCollisionFront ? 1 : RearHit);
-            if (!Swing(ref _collisionTime, HitTime, HitRise, _maxAngleX * _collisionPower, dt)) (_isCollisionState, _collisionPower) = (false, 0);
-        }
-        else if (_isAccState) _isAccState = Swing(ref _accTime, BoostTime, BoostRise, _maxAngleX * BoostAngle, dt);
-        return _angleX;
-    }
-
-    /// <summary>Up to the peak within its rise, then back to level. False when it is over.</summary>
-    bool Swing(ref float timer, float time, float rise, float peak, float dt)
-    {
-        timer -= dt;
-        float fall = time - rise;
-        _angleX = timer >= fall
-            ? Maths.Lerp(_curAnglex, peak, (time - timer) / rise)
-            : Maths.Lerp(peak, 0, (fall - timer) / fall);
-        if (timer > 0) return true;
-        timer = time;
-        return false;
+        this.speed = speed;
+        if (left <= 0) return _angleX;
+        left = MathF.Max(0, left - dt);
+        float fall = time - rise, highest = _maxAngleX * peak;
+        return _angleX = left >= fall
+            ? Maths.Lerp(_curAnglex, highest, (time - left) / rise)
+            : Maths.Lerp(highest, 0, (fall - left) / fall);
     }
 }
 
@@ -55,7 +52,7 @@ public sealed class SuspensionY(Node body)
     float _curDriftBackWheelTime, _curExitDriftTime, _angle1, _angle2;
     readonly float _maxAngle = 30;
 
-    public float updateY(int dir, float speed, bool isDrift, float exitDriftTime, float driftBackWheelTime, float dt)
+    public float updateY(int dir, bool isDrift, float exitDriftTime, float driftBackWheelTime, float dt)
     {
         float yaw = body.LocalAngles.Y;
         if (yaw > 180) yaw -= 360;

@@ -8,8 +8,6 @@ namespace Overdrift.Game;
 /// </summary>
 public class CarSusp : IEvent
 {
-    const float IceCycle = 0.2f;
-
     readonly Node _suspTrans_whole, _suspTrans_except_wheel;
     readonly CarWheel _carWheel;
     readonly SuspensionX _susX;
@@ -18,8 +16,8 @@ public class CarSusp : IEvent
     readonly SuspSpeicalRoad _speicalRoad;
 
     Vector3 _susEuler_whole, _susEuler_except_wheel;
-    bool _isDrift, _shake_flag, _isIceRoad;
-    float _driftBackWheelTime = 1, _exitDriftTime = 1, _enterIceRoadDt;
+    bool _isDrift, _shake_flag;
+    float _driftBackWheelTime = 1, _exitDriftTime = 1;
     int _curDir;
     float _curSpeed, _curDeltaTime;
 
@@ -44,18 +42,16 @@ public class CarSusp : IEvent
     /// <summary>Every physics step.</summary>
     public virtual void fixedUpate(int dir, float speed, float deltaTime)
     {
-        if (_isIceRoad) updateIceRoad(deltaTime);
-        else _curDir = dir;
-        (_curSpeed, _curDeltaTime) = (speed, deltaTime);
+        (_curDir, _curSpeed, _curDeltaTime) = (dir, speed, deltaTime);
 
-        _susEuler_whole.Y = _susY.updateY(_curDir, speed, _isDrift, _exitDriftTime, _driftBackWheelTime, deltaTime);
+        _susEuler_whole.Y = _susY.updateY(dir, _isDrift, _exitDriftTime, _driftBackWheelTime, deltaTime);
         float x = _susX.updateX(speed, deltaTime), z = _susZ.updateZ(dir, deltaTime);
         _speicalRoad.onSpeicalRoad(out float bumpX, out float bumpZ, _shake_flag, speed, deltaTime);
         _susEuler_except_wheel = new(x + bumpX, 0, z + bumpZ);
 
         _suspTrans_whole.LocalAngles = _susEuler_whole;
         _suspTrans_except_wheel.LocalAngles = _susEuler_except_wheel;
-        _carWheel.wheelUpdate(dir, speed, _isDrift, _susEuler_whole.Y, deltaTime);
+        _carWheel.wheelUpdate(dir, _isDrift, _susEuler_whole.Y, deltaTime);
     }
 
     /// <summary>Every frame.</summary>
@@ -63,44 +59,19 @@ public class CarSusp : IEvent
 
     public void setShake(bool shake) => _shake_flag = shake;
 
-    public void driftBegin(float t) => (_isDrift, _driftBackWheelTime) = (true, t);
-
-    public void driftEnd(float t)
-    {
-        (_isDrift, _exitDriftTime) = (false, t);
-        fixedUpate(_curDir, _curSpeed, _curDeltaTime);
-    }
-
-    public void iceRoadBegin(float t)
-    {
-        (_curDir, _isIceRoad, _enterIceRoadDt) = (-1, true, 0);
-        driftBegin(t);
-    }
-
-    public void iceRoadEnd(float t)
-    {
-        (_isIceRoad, _enterIceRoadDt) = (false, 0);
-        driftEnd(t);
-    }
-
-    void updateIceRoad(float dt)
-    {
-        _enterIceRoadDt += dt;
-        if (_enterIceRoadDt > IceCycle) _enterIceRoadDt = 0;
-    }
-
     // ---- Events of the car: none is used up here ------------------------------------------------------------------
 
     public bool onStart(int id, float param)
     {
-        if (id == Event.EVENT_DRIFT) driftBegin(param);
+        if (id == Event.EVENT_DRIFT) (_isDrift, _driftBackWheelTime) = (true, param);
         return false;
     }
 
     public bool onExit(int id, float param)
     {
         if (id != Event.EVENT_DRIFT) return false;
-        driftEnd(param);
+        (_isDrift, _exitDriftTime) = (false, param);
+        fixedUpate(_curDir, _curSpeed, _curDeltaTime);
         _shake_flag = false;
         return false;
     }

@@ -29,7 +29,7 @@ public sealed class CarWheel
         if (_wheel_roll_FL?.GetBelow<MeshView>()?.Mesh is { } mesh) _wheel_radius = (mesh.Max.Y - mesh.Min.Y) / 2;
     }
 
-    public void wheelUpdate(int dir, float speed, bool isDrift, float carAngleY, float dt)
+    public void wheelUpdate(int dir, bool isDrift, float carAngleY, float dt)
     {
         float steer = _wheelEuler.Y;
         if (isDrift)
