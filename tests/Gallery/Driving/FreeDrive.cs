@@ -50,9 +50,8 @@ sealed class FreeDrive : RaceControllerBase
     public override bool initCamera()
     {
         var body = Car.getStaticPart()!;
-        _camera = new() { _car = body.Need("body"), _carRoot = body.Need(CarHelper.NAME_BODY_BASE), _race = _raceData };
+        _camera = new() { _car = body.Need("body"), _track = genWPTrack(), _race = _raceData };
         _camera.init(null);
-        _camera.setWPTracker(genWPTrack());
         _camera.changeState(CameraState.Racing);
         start();
         return true;

@@ -181,7 +181,6 @@ public class ItemMissile : ItemAttack
     {
         HideMarker();
         if (_explode != null) _explode.Active = false;
-        _track?.destroy();
         (_track, _wpTrack, _target_car) = (null, null, null);
         _ctrl?._wpBinder?.unbindObj(this);
         base.death();

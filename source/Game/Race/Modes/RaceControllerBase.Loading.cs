@@ -157,7 +157,6 @@ public abstract partial class RaceControllerBase
             case 2:
                 foreach (var car in _cars)
                 {
-                    car.stopEffect(EffectType.Smoke);
                     car.stopEffect(EffectType.TireMask);
                 }
                 break;
@@ -173,7 +172,6 @@ public abstract partial class RaceControllerBase
         foreach (var car in _cars)
         {
             car.playEffect(EffectType.TireMask);
-            car.playEffect(EffectType.Smoke);
             if (car.getCarInfo()._carType == CarInfo.CarType.GHOST) car.playEffect(EffectType.TailFire);
         }
         Notify(Event.COUNT_DOWN, 0);

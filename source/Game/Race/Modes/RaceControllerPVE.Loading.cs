@@ -96,9 +96,8 @@ public abstract partial class RaceControllerPVE
     {
         followTourMark();
         var body = _player!.getStaticPart()!;
-        _camera = new() { _car = body.Need(CarHelper.NAME_BODY_BODY), _carRoot = body.Need(CarHelper.NAME_BODY_BASE), _race = _raceData };
+        _camera = new() { _car = body.Need(CarHelper.NAME_BODY_BODY), _track = genWPTrack(), _race = _raceData };
         _camera.init(_sceneLoader?._camTourMark);
-        _camera.setWPTracker(genWPTrack());
         _camera.setCameraStateForRace(_isCountDown);
         return true;
     }

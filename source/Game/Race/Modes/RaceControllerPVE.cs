@@ -13,7 +13,7 @@ public abstract partial class RaceControllerPVE : RaceControllerBase
     protected const float EntersTop3After = 5, LeavesTop3After = 10;
 
     protected CarGhost? _ghost;
-    int _inputDir, _currentLap;
+    int _currentLap;
     float _lapTime, _timeNode;
     protected int _totalCar;
     /// <summary>The player is far enough up the ladder to carry a special item.</summary>
@@ -42,12 +42,10 @@ public abstract partial class RaceControllerPVE : RaceControllerBase
         else if (!_view._isPause && getPauseState() != 0) resume();
         if (getPauseState() != 0) return;
 
-        _inputDir = _view._carDir;
-        _player!.inputTurn(_inputDir);
+        _player!.inputTurn(_view._carDir);
         _player.inputBrake(_view._isDirt);
         _player.inputAcc(_view.isAcc);
         _view.itemMap = _player.getItemMap();
-        _camera?.inputDir(_inputDir);
         if (_view.useItemId is >= 0 and int slot) _player.useItem(slot);
         if (isHasSpecialItem) checkSpecialItem();
     }

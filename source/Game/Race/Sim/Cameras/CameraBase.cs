@@ -5,14 +5,10 @@ public abstract class CameraBase
 {
     protected Node _camera_root = null!, _camera = null!;
     protected Node? _target;
-    protected int m_dir;
 
     public abstract void init();
     public abstract void fixedUpdate(float dt);
     public virtual void setTargetAndCamera(Node? car, Node root, Node camera) => (_target, _camera_root, _camera) = (car, root, camera);
-    public virtual void inputDir(int dir) => m_dir = dir;
-    public virtual void setCarMaxSpeed(float maxSpeed) { }
-    public virtual void reset() { }
     public virtual void destroy() { }
 
     /// <summary>The scene's camera and, where there is one, the sky's: both always see alike.</summary>

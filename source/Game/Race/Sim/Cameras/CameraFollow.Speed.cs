@@ -7,14 +7,12 @@ public sealed partial class CameraFollow
 {
     const float StepsASecond = 50, KilometresPerHour = 3.6f;
     const int m_list_lengt = 10;
-    float _car_max_speed = 200;
+    const float _car_max_speed = 200;
 
     readonly Vector3[] m_speed_list = new Vector3[m_list_lengt];
     int moves;
     Vector3 m_car_last_position;
     float m_average_speed;
-
-    public override void setCarMaxSpeed(float maxSpeed) => _car_max_speed = maxSpeed;
 
     /// <summary>The target's speed over its last few steps.</summary>
     void updataState()

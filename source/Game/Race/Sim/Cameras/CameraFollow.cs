@@ -6,17 +6,13 @@ namespace Overdrift.Game;
 /// Chases the player's car. Its rig sits on the car and turns after it, so that bends and drifts swing the car across
 /// the picture; speed widens the view, boosts throw it open, and hits and landings shake it.
 /// </summary>
-public sealed partial class CameraFollow : CameraBase
+public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : CameraBase
 {
     const float Overshoot = 1.05f;
-
-    /// <summary>Whose camera row and race type it goes by.</summary>
-    public RaceData? _race;
 
     Vector3 _camera_prefab_pos = new(0, 2, -5.2f);
     readonly Quaternion _camera_prefab_rot = Maths.FromAngles(RestPitch, 0, 0);
     Camera? _scene_camera, _sky_camera;
-    WPTrack? _WPTrack;
 
     // Blend from wherever the start camera was.
     float _delayTime, _followTime, _totalFollowTime;
@@ -28,8 +24,6 @@ public sealed partial class CameraFollow : CameraBase
     const float _driftSpeed = 5, _notDriftSpeed = 2;
     const int _forwardCount = 2;
     bool isDrift;
-
-    public void setTrack(WPTrack? track, Node? driverTrans) => _WPTrack = track;
 
     public override void init()
     {

@@ -28,34 +28,6 @@ public sealed class CameraStart : CameraBase
     public override void destroy() => NotificationCenter.getInstance().unregNotify(Event.COUNT_DOWN, switchTarget);
 }
 
-/// <summary>Flies over the track along an animation and then follows the car.</summary>
-public sealed class CameraRoam : CameraBase
-{
-    const string Flight = "Roam";
-
-    public RaceCameraManager? _m;
-    public Node? _car;
-    Node? _trans;
-    Animator? _ani;
-
-    public override void init()
-    {
-        _trans = _target?.Find(Flight);
-        _ani = _trans?.Get<Animator>();
-    }
-
-    public override void fixedUpdate(float dt)
-    {
-        if (_ani == null || _ani.Done || !_ani.IsIn(Flight))
-        {
-            _m?.changeState(CameraState.Racing);
-            return;
-        }
-        if (_car != null) (_camera_root.Position, _camera_root.Rotation) = (_car.Position, _car.Rotation);
-        (_camera.Position, _camera.Rotation) = (_trans!.Position, _trans.Rotation);
-    }
-}
-
 /// <summary>Rides on the animation of the finish and sees the world without the cars that raced in it.</summary>
 public sealed class CameraAward : CameraBase
 {

@@ -1,12 +1,11 @@
 namespace Overdrift.Game;
 
-public enum CameraState { Start, StartRoam, Racing, Finish }
+public enum CameraState { Start, Racing, Finish }
 
 /// <summary>Owns the race's camera rig and the one behaviour that moves it.</summary>
 public sealed class RaceCameraManager
 {
-    public Node? _car, _carRoot, _cam_tour;
-    public int _car_dir;
+    public Node? _car, _cam_tour;
     Node? _camera_root, _camera;
     public CameraBase? _camera_base { get; private set; }
     public WPTrack? _track;
@@ -34,21 +33,14 @@ public sealed class RaceCameraManager
         _camera_base = state switch
         {
             CameraState.Start => new CameraStart(),
-            CameraState.StartRoam => new CameraRoam { _m = this, _car = _car },
-            CameraState.Racing => new CameraFollow { _race = _race },
+            CameraState.Racing => new CameraFollow(_race, _track),
             CameraState.Finish => new CameraAward(),
             _ => null,
         };
         if (_camera_base == null) return;
-        _camera_base.setTargetAndCamera(state is CameraState.Start or CameraState.StartRoam ? _cam_tour : _car, _camera_root, _camera);
-        if (_camera_base is CameraFollow follow) follow.setTrack(_track, _carRoot);
+        _camera_base.setTargetAndCamera(state == CameraState.Start ? _cam_tour : _car, _camera_root, _camera);
         _camera_base.init();
-        _camera_base.reset();
     }
-
-    public void setTarget(Node? car) => _car = car;
-    public void setRoot(Node? root) => _carRoot = root;
-    public void setWPTracker(WPTrack? track) => _track = track;
 
     public void setCarFinshCamera(Node view)
     {
@@ -57,12 +49,6 @@ public sealed class RaceCameraManager
     }
 
     public void fixedUpdate(float dt) => _camera_base?.fixedUpdate(dt);
-
-    public void inputDir(int dir)
-    {
-        _car_dir = dir;
-        _camera_base?.inputDir(dir);
-    }
 
     public void destroy()
     {

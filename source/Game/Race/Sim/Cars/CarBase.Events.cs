@@ -47,7 +47,6 @@ public partial class CarBase
     public virtual bool onExitCheckRoad(int layer) { _art?.onExit(Event.EVENT_CHECK_ROAD, layer); return true; }
     public virtual bool onStartNos() { _sus?.onStart(Event.EVENT_NOS); return true; }
     public virtual bool onExitNos() => true;
-    public virtual bool onExitUnstoppable() => true;
 
     public virtual bool onStartCollisionDetect(Contact c)
     {
@@ -73,7 +72,6 @@ public partial class CarBase
     public virtual bool onAttack(bool enable)
     {
         _art?.Attach(EffectType.TireMask, !enable);
-        _art?.Attach(EffectType.Smoke, !enable);
         return true;
     }
 

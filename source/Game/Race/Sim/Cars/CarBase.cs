@@ -10,7 +10,6 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
 {
     const string CollectItem = "body/model/Anim/Base/Effect/CollectItem";
 
-    public bool NosEnable { get; set; }
     public int _ID { get; set; }
     public int _instanceID;
     public CarInfo _info;
@@ -32,7 +31,6 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
     public int _reverseState;
     public bool _isReverse;
     public float _reverseTravelTime;
-    public WP? _resetWP;
     /// <summary>−1 until the car has finished.</summary>
     public float _finishTime = -1;
 
@@ -50,7 +48,7 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
     public GhostRecord? _ghostRecord;
     public string _carColor;
 
-    public bool _isAutoDrive, _isAutoDriveNearWall;
+    public bool _isAutoDrive;
     public bool _isDirt;
     public float _dirContinuousTimer = 0.5f;
     public bool _beginDirContinuousTimer;
@@ -154,7 +152,6 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
     public RaceStatistics? getStatistics() => _stat;
     public short getRank() => _rank;
     public void setRank(short rank) => _rank = rank;
-    public CarSusp? getCarSusp() => _sus;
     public float getNOS() => _move?.getCurrentNosRate() ?? 0;
     public WP getCurrentWP() => _curWp;
     public GhostRecord? getGhostRecord() => _ghostRecord;
@@ -167,7 +164,6 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
     public float getTime() => _eclipseTime;
     public virtual Node? getEffectTrans(int id) => _effectTransDic.GetValueOrDefault(id) is { Alive: true } anchor ? anchor : null;
     public virtual bool isPlayer() => _race.getPlayerCar() == this;
-    public void log(string text) { }
 
     /// <summary>Stunned cars and ghosts touch nothing but walls.</summary>
     public void setNoPhysicsEnable(bool enable)

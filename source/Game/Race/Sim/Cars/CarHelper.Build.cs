@@ -113,51 +113,25 @@ public static partial class CarHelper
 
     public static void setCarMod(CarModInfo info, Node car)
     {
-        if (!string.IsNullOrEmpty(info._carSpoiler)) setCarModForSpoiler(info._carSpoiler, car, _prefabPath);
-        if (!string.IsNullOrEmpty(info._carEmpennage)) setCarModForEmpennage(info._carEmpennage, car, _prefabPath);
-        if (!string.IsNullOrEmpty(info._carAirport)) setCarModForAirPort(info._carAirport, car, _prefabPath);
-        if (!string.IsNullOrEmpty(info._carAirModel)) setCarModForAirModel(info._carAirModel, car, _prefabPath);
+        FitPart(car, SPOILER, _spoiler, info._carSpoiler);
+        FitPart(car, EMPENNAGE, _empennage, info._carEmpennage);
+        FitPart(car, AIRPORT, _airport, info._carAirport);
+        FitPart(car, AIRMODEL, _shovel, info._carAirModel);
     }
 
     public static void setCarModH(CarModInfo info, Node car)
     {
-        if (!string.IsNullOrEmpty(info._carSpoilerH)) setCarModForSpoiler(info._carSpoilerH, car, _prefabPath);
-        if (!string.IsNullOrEmpty(info._carEmpennageH)) setCarModForEmpennage(info._carEmpennageH, car, _prefabPath);
-        if (!string.IsNullOrEmpty(info._carAirportH)) setCarModForAirPort(info._carAirportH, car, _prefabPath);
-        if (!string.IsNullOrEmpty(info._carAirModelH)) setCarModForAirModel(info._carAirModelH, car, _prefabPath);
+        FitPart(car, SPOILER, _spoiler, info._carSpoilerH);
+        FitPart(car, EMPENNAGE, _empennage, info._carEmpennageH);
+        FitPart(car, AIRPORT, _airport, info._carAirportH);
+        FitPart(car, AIRMODEL, _shovel, info._carAirModelH);
     }
 
-    public static void setCarModForSpoiler(string path, Node car, string name) => Swap(car, SPOILER, name + _spoiler + path);
-    public static void setCarModForEmpennage(string path, Node car, string name) => Swap(car, EMPENNAGE, name + _empennage + path);
-    public static void setCarModForAirPort(string path, Node car, string name) => Swap(car, AIRPORT, name + _airport + path);
-    public static void setCarModForAirModel(string path, Node car, string name) => Swap(car, AIRMODEL, name + _shovel + path);
-
-    static void Swap(Node car, string slot, string model)
+    static void FitPart(Node car, string slot, string folder, string? part)
     {
-        if (car.Find(slot) is not { } place) return;
-        Clear(car, slot);
+        if (string.IsNullOrEmpty(part) || car.Find(slot) is not { } place) return;
         place.Find(FactoryPart)?.Active = false;
-        Fit("Car/" + model, place);
-    }
-
-    public static void unistallSpoiler(Node car) => Clear(car, SPOILER);
-    public static void unistallEmpennage(Node car) => Clear(car, EMPENNAGE);
-    public static void unistallAirport(Node car) => Clear(car, AIRPORT);
-    public static void unistallAirModel(Node car) => Clear(car, AIRMODEL);
-
-    public static void uninstallMod(Node car)
-    {
-        unistallSpoiler(car);
-        unistallEmpennage(car);
-        unistallAirport(car);
-        unistallAirModel(car);
-    }
-
-    static void Clear(Node car, string slot)
-    {
-        if (car.Find(slot) is not { } place) return;
-        place.Children.FirstOrDefault(part => part.Name != FactoryPart)?.Destroy();
-        place.Find(FactoryPart)?.Active = true;
+        Fit("Car/" + _prefabPath + folder + part, place);
     }
 
     // ---- Effects and looks ----------------------------------------------------------------------------------------
@@ -191,20 +165,7 @@ public static partial class CarHelper
                 && car.Find($"{NAME_STATIC_PART}/{NAME_BODY_BODY}/{wheels[i]}") is { } wheel) mark.Position = wheel.Position with { Y = car.Position.Y + MarkHeight };
     }
 
-    public static Node? addCarShadow(CarInfo info, Node car)
-    {
-        if (PrefabPool.Instance.getObject("Effect/Car_shadow") is not { } shadow) return null;
-        shadow.SetParent(car, keepWorldPose: false);
-        (shadow.LocalPosition, shadow.LocalRotation, shadow.LocalScale) = (default, Quaternion.Identity, new(1 / info._scale));
-        return shadow;
-    }
-
     /// <summary>What is painted.</summary>
     public static List<MeshView> getCarRenderers(Node? car) =>
         car?.Find(QualityManager.s_isRaceUseHMCar ? MESH_TRANS_BODY : MESH_TRANS_MM)?.GetAll<MeshView>() ?? [];
-
-    public static void SetChildLayer(Node node, int layer)
-    {
-        foreach (var child in node.Children) child.SetLayer(layer);
-    }
 }

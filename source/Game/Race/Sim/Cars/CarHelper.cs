@@ -64,7 +64,6 @@ public static partial class CarHelper
         AIRMODEL = "balance/body/model/Anim/Base/AirModel";
 
     public const int ID_EFFECT_SHEILD = 0, ID_EFFECT_COLLECTITEM = 1;
-    public const int CAR_SKR = 0, CAR_LYKEN = 1, CAR_DODGE = 2, CAR_OTHER = 3, CAR_MIN = 0, CAR_MAX = 2;
 
     // ---- Road -----------------------------------------------------------------------------------------------------
 

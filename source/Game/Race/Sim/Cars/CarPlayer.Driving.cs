@@ -135,7 +135,6 @@ public partial class CarPlayer
     public override void driftLoop(float dt)
     {
         base.driftLoop(dt);
-        if (_move!._nosEndTimer > 0 && isPlayer()) _isRound = _curWp._isCruve;
         if (_brakeTime > 0) _brakeTime -= dt;
         if (_beginDirContinuousTimer)
         {

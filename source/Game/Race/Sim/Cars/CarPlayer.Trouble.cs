@@ -109,7 +109,6 @@ public partial class CarPlayer
 
     public virtual void checkReverseState(float dt)
     {
-        if (_reverseState == 0) _resetWP = _track!.getCurWP();
         if (_reverseState == 2)
         {
             float left = WrongWayTime - _reverseTravelTime;

@@ -10,8 +10,6 @@ public partial class CarPlayer : CarBase
     float _collision_timestamp, _preTime;
     float _collIntervalTime = 3;
 
-    public bool _isRound { get; set; }
-
     public CarPlayer(CarInfo info, RaceControllerBase controller, int itemNum) : base(info, controller, itemNum) { }
 
     public override void init()
@@ -113,7 +111,7 @@ public partial class CarPlayer : CarBase
 
     public override void compLoop(float dt)
     {
-        autoDriveLoop(dt);
+        autoDriveLoop();
         _move!.fixedUpate(dt);
         _sus!.fixedUpate(_lastTurn, _move.getSpeed(), dt);
         _art!.loop(dt, _move.getSpeed(), _target!.Angles, _curWp.getGravity());
@@ -131,26 +129,14 @@ public partial class CarPlayer : CarBase
 
     // ---- Self-driving ---------------------------------------------------------------------------------------------
 
-    void autoDriveLoop(float dt)
+    /// <summary>The movement steers; this does the rest.</summary>
+    void autoDriveLoop()
     {
-        const float lookAhead = 50, edge = 3, straight = 0.1f;
         if (!_isAutoDrive) return;
         if (_move!.isMaxNos()) inputAcc(true);
         useItem(0);
         useItem(1);
-
-        float deviation = getDirectionDeviation();
-        int dir;
-        if (CollisionWorld.Ray(_target!.Position, _target.Forward, lookAhead, LayerManager.MASK_WALL, out _)) dir = MathF.Sign(deviation);
-        else
-        {
-            _isAutoDriveNearWall = false;
-            if (_curWp._isCruve) _brakeTime = 1;
-            float offset = _track!.getOffset();
-            dir = offset < -edge && deviation > -straight ? 1 : offset > edge && deviation < straight ? -1 : 0;
-        }
         updateAIDrift();
-        _race._camera?.inputDir(dir);
     }
 
     /// <summary>Drifts through every bend, and on ice.</summary>

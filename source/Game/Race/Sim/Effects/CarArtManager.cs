@@ -11,9 +11,8 @@ public class CarArtManager : IEvent
     readonly List<EffectType> _idList = [];
     Shadow? _shadow;
     Node _carTrans = null!;
-    RoadType _roadType = RoadType.Normal;
     ulong _state;
-    bool _isPlayer, _isDrift;
+    bool _isPlayer;
 
     public CarBase _car { get; private set; } = null!;
     public Node? _artRoot { get; private set; }
@@ -129,8 +128,6 @@ public class CarArtManager : IEvent
         return true;
     }
 
-    public bool pause(EffectType type) => true;
-
     public ulong getArtState() => _state;
 
     /// <summary>For cars driven elsewhere: their effects follow the state that was received.</summary>
@@ -143,39 +140,21 @@ public class CarArtManager : IEvent
         _state = state;
     }
 
-    public RoadType getRoadType() => _roadType;
     public bool IsPlayer() => _isPlayer;
-    public bool IsDrift() => _isDrift;
-
-    public void changeRoadType(int layer)
-    {
-        if (layer == LayerManager.LAYER_ROAD_NORMAL) _roadType = RoadType.Normal;
-        else if (layer == LayerManager.LAYER_JUMP_BOARD) _roadType = RoadType.Brick;
-    }
 
     // ---- Events of the car: none is used up here ------------------------------------------------------------------
 
     public virtual bool onStart(int id, int layer)
     {
-        if (id is not (Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD)) return false;
-        changeRoadType(layer);
-        play(EffectType.TireMask);
-        play(EffectType.Smoke);
-        if (id != Event.EVENT_DRIFT) return false;
-        play(EffectType.Taillight, ArtPlayMode.Immediately);
-        _isDrift = true;
+        if (id is Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD) play(EffectType.TireMask);
+        if (id == Event.EVENT_DRIFT) play(EffectType.Taillight, ArtPlayMode.Immediately);
         return false;
     }
 
     public virtual bool onExit(int id, int layer)
     {
-        if (id is not (Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD)) return false;
-        if (id == Event.EVENT_CHECK_ROAD) changeRoadType(layer);
-        stop(EffectType.TireMask);
-        stop(EffectType.Smoke);
-        if (id != Event.EVENT_DRIFT) return false;
-        stop(EffectType.Taillight);
-        _isDrift = false;
+        if (id is Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD) stop(EffectType.TireMask);
+        if (id == Event.EVENT_DRIFT) stop(EffectType.Taillight);
         return false;
     }
 

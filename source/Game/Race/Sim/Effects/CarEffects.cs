@@ -26,9 +26,6 @@ public sealed class Spark : ArtBase
         _particle.Add(sparks);
     }
 
-    public Node? _leftPoint => _car.Find(CarHelper.EFFECT_SPARK_L);
-    public Node? _rightPoint => _car.Find(CarHelper.EFFECT_SPARK_R);
-
     /// <summary>A long scrape is one stream of sparks, not a new one in every step.</summary>
     public override bool playParticleNormal(bool isPlay)
     {
@@ -41,8 +38,6 @@ public sealed class Spark : ArtBase
 /// <summary>Brake lights.</summary>
 public sealed class Taillight : ArtBase
 {
-    public bool _isPlay { get; private set; }
-
     public Taillight(Node car, CarArtManager artManager) : base(car, artManager)
     {
         foreach (string path in (ReadOnlySpan<string>)[CarHelper.EFFECT_TAILLIGHT_L, CarHelper.EFFECT_TAILLIGHT_R])
@@ -51,14 +46,7 @@ public sealed class Taillight : ArtBase
                 light.Active = false;
                 _gameObject.Add(light);
             }
-    }
-
-    public override bool playParticle(bool isPlay, ArtPlayMode playMode)
-    {
-        _isPlay = isPlay;
-        return base.playParticle(isPlay, playMode);
-    }
-}
+    }}
 
 /// <summary>The headlights of the finest car models.</summary>
 public sealed class CarLight : ArtBase

@@ -30,7 +30,5 @@ public enum EffectType
     Light = 134217728,
 }
 
-public enum RoadType { Normal, Sand, Water, Board, Brick, SandNoEffect, Grass }
-
 /// <summary>How an effect ends: its last particles fly on, or all is gone at once.</summary>
 public enum ArtPlayMode { Normal, Immediately }

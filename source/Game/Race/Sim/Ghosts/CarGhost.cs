@@ -6,10 +6,8 @@ namespace Overdrift.Game;
 public class CarGhost(CarInfo info, RaceControllerBase controller, int itemNum) : CarBase(info, controller, itemNum)
 {
     const float SuspensionSpeed = 40;
-    const float ShowsFully = 10;
 
     ulong _preState;
-    public bool _fullDisplay { get; private set; }
 
     public virtual void loadGhostData(QVReader reader) => _ghostRecord?.Load(reader);
 
@@ -64,6 +62,4 @@ public class CarGhost(CarInfo info, RaceControllerBase controller, int itemNum) 
         }
         _preState = state;
     }
-
-    public void updateAhlpa(Vector3 playerPosition) => _fullDisplay = Vector3.Distance(_target!.Position, playerPosition) > ShowsFully;
 }

@@ -27,7 +27,6 @@ public sealed class GhostBaseMove(Node staticPart, CarBase car) : CarMoveBase(st
     }
 
     public override void move(Vector3 ds, float dt) { }
-    protected override void updateBlueFire(float dt) { }
     public override void startDrift() { }
     public override float stopDrift() => 0;
 }

@@ -5,11 +5,6 @@ namespace Overdrift.Game;
 /// <summary>One moment of a recorded drive: where the car was, how it lay and which effects were on.</summary>
 public sealed class GhostData
 {
-    public static readonly GhostData Empty = new();
-    public static readonly long STATE_NOS = 0x10000, STATE_DRIFT = 0x20000;
-
-    const float SamePlace = 0.5f, SameYaw = 3;
-
     public float _timestamp;
     public Vector3 _position, _carRotation, _susRotation;
     public ulong _carState;
@@ -27,9 +22,6 @@ public sealed class GhostData
 
     public void setDistance(float d) => _distance = d;
     public void setDuring(float d) => _during = d;
-
-    public bool equals(GhostData other) => _carState == other._carState
-        && Vector3.Distance(_position, other._position) < SamePlace && MathF.Abs(_carRotation.Y - other._carRotation.Y) < SameYaw;
 
     public void writeGhostData(IWriter writer)
     {

@@ -18,9 +18,6 @@ public sealed class AlphaSystem(CarBase car)
 
     readonly CarBase _car = car;
     readonly List<AlphaAddition> _alpha_list = new(10);
-    readonly float _total_alpha = 0;
-
-    public float getTotalAlpha() => _total_alpha;
 
     public AlphaAddition addSpeedAddtition(float speed, float acc, float during, int buffId)
     {

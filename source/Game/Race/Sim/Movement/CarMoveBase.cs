@@ -27,14 +27,12 @@ public abstract class CarMoveBase
     public float _max_speed = 40, _max_acc = 40;
     public float _cur_speed, _cur_acc;
     public float _acc_rate = 1;
-    public float _min_radius, _max_turn_time;
     public float _turn_radio, _drift_radio;
 
     public float _nos = 1;
     public float _max_nos = 100;
     /// <summary>How full the gauge was at the last press, in three levels.</summary>
     public int _nos_num;
-    public int _nos_bar_max_num = 1;
     public bool _isNOS;
 
     public float _max_speed_rate = 1, _slope_rate, _max_acc_rate = 1, _min_radius_rate = 1, _max_turn_time_rate = 1;
@@ -52,16 +50,12 @@ public abstract class CarMoveBase
     public float _maxSpeedDebug, _maxAccDebug;
 
     // Tuning of the handling. The names are older than the values.
-    public float _const120 = 110, _const0005 = 0.0025f, _const01 = 0.08f;
+    public float _const120 = 110, _const0005 = 0.0025f;
     public float _const150 = 140, _const0002 = 0.0022f, _const100 = 100;
     public float _collisionStrength = 2, _collisionStrengthAttenuation = 0.8f;
-    public float _const150Old = 40, _dirRadio = 0.9f;
+    public float _dirRadio = 0.9f;
     public float _constOpa6 = 3.5f, _constOpa1600 = 3050;
-    public float _const3 = 2, _const2 = 5;
-
-    /// <summary>Seconds of glow left after the nitro ran out.</summary>
-    public float _nosEndTimer;
-    public bool _isBlueFire { get; set; }
+    public float _const3 = 2;
 
     protected CarMoveBase(Node staticPart, CarBase car)
     {
@@ -87,7 +81,6 @@ public abstract class CarMoveBase
         if (_move_pause) return;
         moveForward(dt);
         updateDirection(dt);
-        updateBlueFire(dt);
     }
 
     /// <summary>Designers change the player's car while it drives.</summary>
@@ -101,7 +94,6 @@ public abstract class CarMoveBase
     protected abstract void moveForward(float dt);
     public abstract void move(Vector3 ds, float dt);
     protected abstract void updateDirection(float dt);
-    protected abstract void updateBlueFire(float dt);
 
     /// <summary>Takes the car's abilities anew.</summary>
     public void updateParam()
@@ -109,22 +101,17 @@ public abstract class CarMoveBase
         var info = _car.getCarInfo();
         (_max_speed, _max_acc) = (info._maxSpeed, info._maxAcc);
         (_acc_rate, _turn_radio, _drift_radio) = (info._accRatio, info._turnRatio, info._driftRatio);
-        _max_turn_time = info.maxTurnTime(_cur_speed, _constOpa6, _constOpa1600);
-        _min_radius = info.minTurnRadius(_cur_speed, _constOpa6, _constOpa1600);
     }
 
     public void updateMaxSpeed(int rate) => _max_speed *= rate / 100f + 1;
     public void updateMaxAcc(int rate) => _max_acc *= rate / 100f + 1;
     public void updateCurrentSpeed(int rate) => _cur_speed *= rate / 100f + 1;
-    public void updateCarEquation() { }
 
     // ---- Speed and direction -------------------------------------------------------------------------------------
 
     public virtual float getSpeed() => _cur_speed;
     public virtual void setSpeed(float speed) => _cur_speed = speed;
     public virtual float getFactionSpeed() => _cur_speed * KilometresPerHour;
-    public virtual Vector3 getTargetSpeedDir() => _speed_dir;
-    public virtual Vector3 getSpeedDir() => Vector3.Normalize(_speed_dir * _cur_speed + _ext_force);
     public virtual Vector3 getGravity() => _gravityCache;
 
     public abstract void startDrift();
@@ -174,15 +161,6 @@ public abstract class CarMoveBase
     public void setRoadTypeSpeed(float v, float a, float r, float t) =>
         (_max_speed_rate, _max_acc_rate, _min_radius_rate, _max_turn_time_rate) = (v, a, r, t);
 
-    public void setMaxSpeedRate(float rate) => _max_speed_rate = rate;
-    public void setMaxAccRate(float rate) => _max_acc_rate = rate;
-    public void setMinRadiusRate(float rate) => _min_radius_rate = rate;
-    public void setMaxTurnTimeRate(float rate) => _max_turn_time_rate = rate;
-    public float getMaxSpeedRate() => _max_speed_rate;
-    public float getMaxAccRate() => _max_acc_rate;
-    public float getMinRadiusRate() => _min_radius_rate;
-    public float getMaxTurnTimeRate() => _max_turn_time_rate;
-    public float getSlope_rate() => _slope_rate;
     public void setSlopeRate(float slope) => _slope_rate = MathF.Sin(slope * SlopeFactor);
 
     // ---- Nitro ----------------------------------------------------------------------------------------------------
@@ -193,7 +171,6 @@ public abstract class CarMoveBase
     public bool isNos() => _isNOS;
     public void setIsNos(bool on) => _isNOS = on;
     public float getCurrentNosRate() => _nos / _max_nos;
-    public int getCurrentNosLevel() => _nos_num;
 
     /// <summary>A fuller gauge gives a longer push: the push then lasts about as long as the flames.</summary>
     public void setNosLevel() => _nos_num = getCurrentNosRate() switch { >= FullNos => 2, >= HalfNos => 1, _ => 0 };
@@ -201,7 +178,7 @@ public abstract class CarMoveBase
     /// <summary>The gauge fills by itself and much faster while drifting.</summary>
     protected void addNos(float s, float dt, bool drifting)
     {
-        if (drifting && _radius != 0 && _nos < _max_nos) _nos += s * NosPerDriftMetre * dt * (_isBlueFire ? 2 : 1);
+        if (drifting && _radius != 0 && _nos < _max_nos) _nos += s * NosPerDriftMetre * dt;
         if (_nos < _max_nos) _nos += NosPerStep;
     }
 

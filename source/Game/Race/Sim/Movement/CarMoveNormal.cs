@@ -17,7 +17,6 @@ public class CarMoveNormal : CarMoveBase
     /// <summary>The road may fall away by this much before the wheels leave it.</summary>
     const float TakeOffHeight = 0.4f;
     const float FarthestSnap = 1;
-    const float NosAfterglow = 2;
 
     public float _last_move_dir;
     public float _turn_speed_radio;
@@ -28,7 +27,6 @@ public class CarMoveNormal : CarMoveBase
     public int _dir_cache;
     public bool _begin_drift;
     public float _t;
-    public float _block = 0.5f;
     RayHit _hitRoadCache;
     Vector3 _lastUp, _tmp_last_up;
 
@@ -136,13 +134,11 @@ public class CarMoveNormal : CarMoveBase
         float shrunk = MathF.Pow(_t, _turn_radio) * (_const100 - tightest) / MathF.Pow(turnTime, _turn_radio);
         if (_begin_drift)
         {
-            if (_car._isDirt) _block -= dt;
             _radius = MathF.Max(tightest, _const100 - (_car._isDirt ? shrunk * _const3 : shrunk / _const3));
             _turn_speed_radio = (_const150 - _radius) * _const0002 + 0.1f;
         }
         else
         {
-            _block = turnTime * 0.5f / drift;
             _radius = MathF.Max(tightest, _const100 - shrunk);
             _turn_speed_radio = (_const120 - _radius) * _const0005;
         }
@@ -162,7 +158,7 @@ public class CarMoveNormal : CarMoveBase
     protected override void updateDirection(float dt)
     {
         var (down, position) = (_gravityCache, _body.Position);
-        var heading = _car._isAutoDrive && !_car._isAutoDriveNearWall ? autoDrive(dt) : _body.Forward;
+        var heading = _car._isAutoDrive ? autoDrive(dt) : _body.Forward;
 
         bool stored = !CarHelper.rayCastRoad(position, out var road, down, _fly_flag == 1, _car._isReverse);
         if (!stored) _hitRoadCache = road;
@@ -247,12 +243,5 @@ public class CarMoveNormal : CarMoveBase
         if (_nos >= 0) return;
         _nos = 0;
         _car.removeNosBuff();
-        _isNOS = false;
-        _nosEndTimer = NosAfterglow;
-    }
-
-    protected override void updateBlueFire(float dt)
-    {
-        if (_nosEndTimer > 0) _nosEndTimer = MathF.Max(0, _nosEndTimer - dt);
     }
 }

@@ -13,8 +13,6 @@ public interface IWPTrackListener
 /// <summary>Follows one moving thing along the track: on which waypoint it is, how far along, how far aside, how far from the finish.</summary>
 public sealed class WPTrack
 {
-    public const int WP_CROSS = 201, WP_REVERSE = 202, WP_TURN = 203;
-
     const float DirectionBlend = 0.2f;
 
     readonly List<WP[]> _ways;
@@ -88,7 +86,7 @@ public sealed class WPTrack
     void movePre(Vector3 pos)
     {
         _cur_wp = _cur_wp._pre
-            ?? (_cur_wp._preWay is { Length: > 0 } ways ? Nearest(ways, pos, atStart: false) : getLastWP() ?? _ways[^1][^1]);
+            ?? (_cur_wp._preWay is { Length: > 0 } ways ? Nearest(ways, pos, atStart: false) : getLastWP(_ways) ?? _ways[^1][^1]);
         _listener?.onReverse(_cur_wp);
     }
 
@@ -107,14 +105,7 @@ public sealed class WPTrack
     }
 
     /// <summary>The end of a lap; of several, the one on the last way.</summary>
-    public WP? getLastWP() => getLastWP(_ways);
-
-    public static WP? getLastWP(List<WP[]> ways)
-    {
-        for (int i = ways.Count - 1; i >= 0; i--)
-            if (ways[i][^1]._nextWay is not { Length: > 0 }) return ways[i][^1];
-        return null;
-    }
+    public static WP? getLastWP(List<WP[]> ways) => ways.FindLast(way => way[^1]._nextWay is not { Length: > 0 })?[^1];
 
     /// <summary>Always by the shortest branches: ranks are made of it.</summary>
     void updateMinLengthToEnd()
@@ -140,15 +131,6 @@ public sealed class WPTrack
         for (int i = 0; i < next.Length; i++) _offset_to_next[i] = getOffset(_ways[next[i]][0]._position, last);
     }
 
-    /// <summary>The same for the ways that lead here, seen from the start of this one.</summary>
-    public void calcPreWayOffset()
-    {
-        Array.Clear(_offset_to_next);
-        var first = _ways[_cur_wp._wayID][0];
-        if (first._preWay is not { } before) return;
-        for (int i = 0; i < before.Length; i++) _offset_to_next[i] = getOffset(_ways[before[i]][^1]._position, first);
-    }
-
     // ---- Where it is ---------------------------------------------------------------------------------------------
 
     public WP getCurWP() => _cur_wp;
@@ -159,12 +141,7 @@ public sealed class WPTrack
     public Vector3 getForwardDir() => _last_forward;
     public Vector3 getForwardDir(float distance) => _last_forward;
     public float getLengthToWayEnd() => _cur_wp._lengthToWayEnd - _forward;
-    public Vector3 getWayForward() => _cur_wp._forward;
-    public Vector3 getLeftBound() => _cur_wp._left;
-    public Vector3 getRightBound() => _cur_wp._right;
-    public bool isCross() => _cur_wp._nextWay is { Length: > 1 };
     public bool isReverse() => _is_last_reverse;
-    public void setIsReverse(bool reverse) => _is_last_reverse = reverse;
 
     public static float getForward(Vector3 pos, WP wp) => Vector3.Dot(pos - wp._position, wp._forward);
     public static float getOffset(Vector3 pos, WP wp) => Vector3.Dot(pos - wp._position, Vector3.Normalize(wp._right));
@@ -175,14 +152,6 @@ public sealed class WPTrack
     public float getOffsetByLeft(Vector3 pos) => Vector3.Dot(pos - (_cur_wp._position + _cur_wp._left), Vector3.Normalize(_cur_wp._right));
     /// <summary>Distance from the right edge, positive on the road.</summary>
     public float getOffsetByRight(Vector3 pos) => Vector3.Dot(pos - (_cur_wp._position + _cur_wp._right), Vector3.Normalize(_cur_wp._left));
-    public float getOffsetByCenter(Vector3 pos) =>
-        Vector3.Dot(pos - _cur_wp._position + _cur_wp._right + _cur_wp._left, Vector3.Normalize(_cur_wp._right));
-
-    public Vector3 reset()
-    {
-        _forward = 0;
-        return _cur_wp._position;
-    }
 
     // ---- Looking ahead -------------------------------------------------------------------------------------------
 
@@ -207,13 +176,6 @@ public sealed class WPTrack
         return wp;
     }
 
-    public WP? getWP(int skip)
-    {
-        var way = _ways[_cur_wp._wayID];
-        int index = _cur_wp._index + skip;
-        return index >= 0 && index < way.Length ? way[index] : null;
-    }
-
     /// <summary>count + 1 waypoints ahead, or the way's last one.</summary>
     public WP getWP4CameraByCount(int count)
     {
@@ -221,25 +183,4 @@ public sealed class WPTrack
         for (int i = 0; i <= count && wp._next != null; i++) wp = wp._next;
         return wp;
     }
-
-    public WP getWP4Camera(float ds)
-    {
-        var wp = _cur_wp;
-        for (float left = _forward + ds - wp._length; left > 0 && wp._next != null; left -= wp._length) wp = wp._next;
-        return wp;
-    }
-
-    public Vector3 getNextWPPosition(Vector3 curPos) =>
-        (_cur_wp._next ?? (_cur_wp._nextWay is { Length: > 0 } ways ? Nearest(ways, curPos, atStart: true) : _ways[0][0]))._position;
-
-    public WP? getWPByUniqueID(int uid)
-    {
-        int way = uid >> 16, index = uid & 0xFFFF;
-        if (way >= 0 && way < _ways.Count && index < _ways[way].Length) return _ways[way][index];
-        D.e($"there is no waypoint {way}/{index}");
-        return null;
-    }
-
-    public void destroy() { }
-    public void draw() { }
 }
