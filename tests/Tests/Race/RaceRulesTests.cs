@@ -49,8 +49,9 @@ public class RaceRulesTests : LoadedGame
         Assert.True(race!.Finish(60));
         var warnings = told.FindAll(one => one.Type == CUTDOWN_ELIMINATION);
         Assert.Equal([5, 4, 3, 2, 1, -1], warnings.ConvertAll(one => (int)one.Value!));
-        Assert.Equal(20, warnings[0].Time, 0.1f);
-        Assert.Equal(25, warnings[^1].Time, 0.3f);
+        float first = ((KnockoutCompetitionData)Rules._raceBiz._competitionData!)._weedoutTimeArr[0];
+        Assert.Equal(first - 5, warnings[0].Time, 0.1f);
+        Assert.Equal(first, warnings[^1].Time, 0.3f);
         Assert.Equal(6, race.Controller!.getPlayerCar()!.getStatistics()!._finalRank);
         Assert.False(Rules._raceBiz._isWin);
     }
