@@ -21,7 +21,7 @@ CAR = dict(
     rubber=Material((.016, .016, .017), 0, .7),
     metal=Material((.72, .73, .77), .9, .28),
     light=Material((1, 1, 1), 0, .3, glow=(1, .97, .9)),
-    tail=Material((.5, 0, 0), 0, .3, glow=(1, .02, .01)),
+    tail=Material((.85, .02, .01), 0, .3, glow=(1, .02, .01)),
 )
 
 INDEX = {name: i for i, name in enumerate(CAR)}
