@@ -42,6 +42,11 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
                 continue;
             }
             if (frame) due = RunFrames(due);
+            if (frame && IsLeftOut(Clock.FrameCount))
+            {
+                Loop.EndFrame();
+                continue;
+            }
             if (fast) Loop.Ahead = (float)due;
             long drawing = Stopwatch.GetTimestamp();
             renderer.Draw(Screen.Width, Screen.Height);
@@ -52,6 +57,9 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
         }
         Loop.Quit();
     }
+
+    /// <summary>The game may want fewer pictures than frames on a weak machine.</summary>
+    static bool IsLeftOut(long frame) => frame % Math.Max(1, (int)MathF.Round(1 / (Clock.FrameTime * RenderSettings.Current.PicturesPerSecond))) != 0;
 
     /// <summary>All that are due; the last one is still to be drawn and ended. Returns the time that is left.</summary>
     static double RunFrames(double due)
