@@ -21,4 +21,11 @@ public class CarModelsTests : LoadedGame
             }
         }
     }
+
+    [Theory, InlineData("", "factory"), InlineData("wing_2", "wing_2")]
+    public void A_car_wears_the_wing_of_its_works_until_another_is_fitted(string fitted, string worn)
+    {
+        var car = CarHelper.createCarForRace(new() { _carShell = "EMBRA", _carEmpennage = fitted }, "EMBRA")!;
+        Assert.Equal([worn], car.Need(CarHelper.EMPENNAGE)!.Children.Where(part => part.Active).Select(part => part.Name));
+    }
 }
