@@ -16,6 +16,7 @@ sealed unsafe class Speaker : IDisposable
     {
         if (MayHaveDevice && SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
         {
+            Microphone.Recorder = new Recorder();
             var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Rate };
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0);
         }
@@ -26,7 +27,6 @@ sealed unsafe class Speaker : IDisposable
         }
         Mixer.IsHeard = true;
         SDL_ResumeAudioStreamDevice(stream);
-        Microphone.Recorder = new Recorder();
     }
 
     /// <summary>On a Linux without any sound, asking for a device prints a page of the system's own complaints.</summary>

@@ -16,13 +16,7 @@ sealed class OverlaysScene : GalleryScene
     void Furnish(int scene)
     {
         Scenes.Loaded -= Furnish;
-        var eye = new Node("Eye") { LocalPosition = new(-3.4f, 1.5f, 4.6f) };
-        eye.LookAt(new(0.7f, 0.5f, 0));
-        eye.Add(new Camera { Depth = -1, FieldOfView = 40 });
-        new Node("Sky").Add(new Sky());
-        var ground = new Node("Ground") { LocalPosition = new(0, -0.01f, 0), LocalScale = new(40, 1, 40) };
-        ground.Add(new MeshView { Mesh = Square() });
-        Assets.Create("Car/EMBRA/shell/EMBRA");
+        Board.Roadside().Find("Eye")!.Get<Camera>()!.Depth = -1;
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         LifeCycleManager.Instance.initStep2();
         LifeCycleManager.Instance.initStep3();
@@ -52,14 +46,5 @@ sealed class OverlaysScene : GalleryScene
         node.Add(new Image { Sprite = Sprites.Find("btn-3") });
         UIHelper.addListener(node.Add(new Button()), pressed);
         new Node("Text", node).Add(new Text { text = name, Size = 24, Lean = true });
-    }
-
-    static Mesh Square()
-    {
-        var corners = new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) };
-        return new([.. corners.Select(c => new Vertex
-        {
-            Position = new(c.Item1, 0, c.Item2), Normal = Vertex.PackNormal(Vector3.UnitY), Color = Vertex.PackColor(0.32f, 0.34f, 0.38f),
-        })], [0, 1, 2, 0, 2, 3]);
     }
 }
