@@ -30,6 +30,7 @@ public sealed class Reception : IDisposable
             while (true)
             {
                 var call = await listener.GetContextAsync();
+                call.Response.KeepAlive = false;
                 try
                 {
                     using var form = new StreamReader(call.Request.InputStream);

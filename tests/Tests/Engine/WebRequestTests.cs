@@ -5,14 +5,10 @@ namespace Overdrift.Tests;
 
 public class WebRequestTests : Fresh
 {
-    readonly HttpListener server = new();
-    readonly string address = WebServer.FreeAddress();
+    readonly HttpListener server;
+    readonly string address;
 
-    public WebRequestTests()
-    {
-        server.Prefixes.Add(address);
-        server.Start();
-    }
+    public WebRequestTests() => (server, address) = WebServer.Listen();
 
     public override void Dispose()
     {
@@ -26,6 +22,7 @@ public class WebRequestTests : Fresh
         using var body = new StreamReader(call.Request.InputStream);
         byte[] bytes = System.Text.Encoding.UTF8.GetBytes($"{call.Request.HttpMethod} {await body.ReadToEndAsync()}");
         call.Response.StatusCode = status;
+        call.Response.KeepAlive = false;
         await call.Response.OutputStream.WriteAsync(bytes);
         call.Response.Close();
     }

@@ -7,15 +7,29 @@ namespace Overdrift.Tests;
 /// <summary>A web server on this machine that answers as its test says, and notes what it was asked.</summary>
 sealed class WebServer : IDisposable
 {
-    readonly HttpListener listener = new();
+    readonly HttpListener listener;
     readonly List<(string Path, byte[] Body)> calls = [];
 
     public WebServer()
     {
-        Address = FreeAddress();
-        listener.Prefixes.Add(Address);
-        listener.Start();
+        (listener, Address) = Listen();
         _ = Serve();
+    }
+
+    /// <summary>A free port can be taken before it is used.</summary>
+    public static (HttpListener, string) Listen()
+    {
+        for (int left = 20; ; left--)
+        {
+            string address = FreeAddress();
+            var listener = new HttpListener { Prefixes = { address } };
+            try
+            {
+                listener.Start();
+                return (listener, address);
+            }
+            catch (HttpListenerException) when (left > 0) { }
+        }
     }
 
     public string Address { get; }
@@ -42,6 +56,8 @@ sealed class WebServer : IDisposable
                 await call.Request.InputStream.CopyToAsync(body);
                 string path = call.Request.Url!.AbsolutePath;
                 lock (calls) calls.Add((path, body.ToArray()));
+                // The next server may get the same port, and must not be asked over this one's connections.
+                call.Response.KeepAlive = false;
                 if (Answers.GetValueOrDefault(path, []) is not { } bytes) continue;
                 await call.Response.OutputStream.WriteAsync(bytes);
                 call.Response.Close();
