@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Silk.NET.OpenGL;
 
@@ -30,11 +31,11 @@ sealed class Finish
         this.quality = quality;
         string bloom = quality.Bloom ? "BLOOM" : "NO_BLOOM";
         grades = [Shaders.LoadPass("grade", bloom), Shaders.LoadPass("grade", bloom, "STREAKS"), Shaders.LoadPass("grade", bloom, "SPLIT"), Shaders.LoadPass("grade", bloom, "STREAKS", "SPLIT")];
-        (longStreaks, streaks, graded, smooth) = (null!, null!, null!, null!);
         Resize(width, height);
     }
 
     /// <summary>To the size of the 3D picture.</summary>
+    [MemberNotNull(nameof(longStreaks), nameof(streaks), nameof(graded), nameof(smooth))]
     public void Resize(int width, int height)
     {
         foreach (var target in (ReadOnlySpan<Target?>)[.. glow, longStreaks, streaks, graded, smooth]) target?.Dispose();

@@ -68,7 +68,7 @@ sealed class GlMesh
         var runs = new List<MeshRun>();
         foreach (var part in mesh.Parts)
         {
-            var surface = Material.Named(part.Material).Surface;
+            var surface = Surfaces.Of(part.Material);
             if (runs.Count > 0 && runs[^1] is var last && last.Surface == surface && last.FirstIndex + last.IndexCount == part.FirstIndex)
                 runs[^1] = last with { IndexCount = last.IndexCount + part.IndexCount };
             else if (part.IndexCount > 0) runs.Add(new(surface, part.FirstIndex, part.IndexCount));

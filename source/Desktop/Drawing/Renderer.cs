@@ -13,8 +13,6 @@ public sealed class Renderer : IPainter
     readonly List<Action<Texture?>> wantBlurred = [];
     Target? light, samples;
 
-    public Renderer() : this(Quality.Choose()) { }
-
     public Renderer(Grade grade)
     {
         Grade = grade;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Silk.NET.OpenGL;
 
 namespace Overdrift.Desktop;
 
@@ -9,8 +8,8 @@ enum Stage3D { Gloss, World, Leaves, Water, Floor, SeeThrough }
 /// <summary>Finds what a view sees and puts alike things together, so that one call draws them all.</summary>
 sealed class SceneList
 {
-    readonly record struct Batch(Stage3D Stage, Surface Surface, GlMesh Mesh, int FirstIndex, int IndexCount, int FirstInstance, int Count, Material? Own);
-    record struct Wanted(GlMesh Mesh, MeshRun Run, int Instance, Material? Own, Stage3D Stage);
+    readonly record struct Batch(Stage3D Stage, Surface Surface, GlMesh Mesh, int FirstIndex, int IndexCount, int FirstInstance, int Count);
+    record struct Wanted(GlMesh Mesh, MeshRun Run, int Instance, Stage3D Stage);
 
     Instance[] found = new Instance[1024], instances = new Instance[4096];
     Wanted[] wanted = new Wanted[1024];
@@ -37,17 +36,13 @@ sealed class SceneList
         /// <summary>Takes versions of models as if nothing were closer than this.</summary>
         public float AtLeast;
         public bool CastersOnly;
-        /// <summary>Only what stays where it is: no cars in the reflections of cars.</summary>
-        public bool Scenery, Views;
     }
 
     public void Find(in Search search)
     {
         batches.Clear();
-        foundCount = wantedCount = 0;
-        instanceCount = 0;
-        if (search.Views) FindViews(search);
-        if (!search.Scenery) return;
+        foundCount = wantedCount = instanceCount = 0;
+        FindViews(search);
         for (int i = 0; i < Scenery.All.Count; i++)
             if (Scenery.All[i] is { Running: true, File: not null } scenery && (search.Layers & 1 << scenery.Node.Layer) != 0) FindScenery(SceneryCopy.Of(scenery), search);
     }
@@ -83,18 +78,7 @@ sealed class SceneList
         if (foundCount == found.Length) Array.Resize(ref found, foundCount * 2);
         found[foundCount] = Instance.At(pose, view.Tint with { W = view.Opacity }, view.Accent with { W = view.Lamps });
         bool faded = view.Opacity < 1;
-        if (view.Materials.Count == 0)
-        {
-            foreach (var run in mesh.Runs) Want(mesh, run, null, faded, distance, search.CastersOnly);
-        }
-        else
-        {
-            foreach (var part in view.Mesh!.Parts)
-            {
-                view.Materials.TryGetValue(part.Material, out var own);
-                Want(mesh, new((own ?? Material.Named(part.Material)).Surface, part.FirstIndex, part.IndexCount), own, faded, distance, search.CastersOnly);
-            }
-        }
+        foreach (var run in mesh.Runs) Want(mesh, run, faded, distance, search.CastersOnly);
         foundCount++;
         if (mesh.Runs is [{ Surface: Surface.Floor }, ..]) FloorHeight = middle.Y;
     }
@@ -106,7 +90,7 @@ sealed class SceneList
         _ => m.M31 * m.M31 + m.M32 * m.M32 + m.M33 * m.M33,
     };
 
-    void Want(GlMesh mesh, MeshRun run, Material? own, bool faded, float distance, bool castersOnly)
+    void Want(GlMesh mesh, MeshRun run, bool faded, float distance, bool castersOnly)
     {
         var stage = run.Surface switch
         {
@@ -127,7 +111,7 @@ sealed class SceneList
         // See-through things from far to near, the others beside their like.
         uint place = stage == Stage3D.SeeThrough ? ~BitConverter.SingleToUInt32Bits(distance) : (uint)mesh.Number;
         order[wantedCount] = (ulong)stage << 60 | (ulong)place << 28 | (uint)(run.FirstIndex & 0xFFFFFFF);
-        wanted[wantedCount++] = new(mesh, run, foundCount, own, stage);
+        wanted[wantedCount++] = new(mesh, run, foundCount, stage);
     }
 
     void Sort()
@@ -135,11 +119,11 @@ sealed class SceneList
         Array.Sort(order, wanted, 0, wantedCount);
         for (int i = 0; i < wantedCount; i++)
         {
-            var (mesh, run, instance, own, stage) = wanted[i];
-            bool joins = batches.Count > 0 && own == null && batches[^1] is var last && last.Own == null && last.Mesh == mesh && last.FirstIndex == run.FirstIndex && last.Stage == stage;
+            var (mesh, run, instance, stage) = wanted[i];
+            bool joins = batches.Count > 0 && batches[^1] is var last && last.Mesh == mesh && last.FirstIndex == run.FirstIndex && last.Stage == stage;
             int at = Add(found[instance]);
             if (joins) batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
-            else batches.Add(new(stage, run.Surface, mesh, run.FirstIndex, run.IndexCount, at, 1, own));
+            else batches.Add(new(stage, run.Surface, mesh, run.FirstIndex, run.IndexCount, at, 1));
         }
     }
 
@@ -176,7 +160,7 @@ sealed class SceneList
             }
             if (instanceCount == start) continue;
             foreach (var run in prop.Levels[level].Runs)
-                batches.Add(new(prop.Sways ? Stage3D.Leaves : Stage3D.World, prop.Sways ? Surface.Leaves : Surface.World, prop.Levels[level], run.FirstIndex, run.IndexCount, start, instanceCount - start, null));
+                batches.Add(new(prop.Sways ? Stage3D.Leaves : Stage3D.World, prop.Sways ? Surface.Leaves : Surface.World, prop.Levels[level], run.FirstIndex, run.IndexCount, start, instanceCount - start));
         }
     }
 
@@ -198,7 +182,7 @@ sealed class SceneList
         {
             var mesh = scenery.Chunks[ground[i].Chunk].Mesh;
             foreach (var run in mesh.Runs)
-                batches.Add(new(run.Surface == Surface.Water ? Stage3D.Water : Stage3D.World, run.Surface, mesh, run.FirstIndex, run.IndexCount, pose, 1, null));
+                batches.Add(new(run.Surface == Surface.Water ? Stage3D.Water : Stage3D.World, run.Surface, mesh, run.FirstIndex, run.IndexCount, pose, 1));
         }
     }
 
@@ -220,26 +204,9 @@ sealed class SceneList
         {
             var batch = batches[i];
             if (batch.Stage != stage) continue;
-            var shader = choose(batch.Surface);
-            shader.Use();
-            if (batch.Own is { } own) Repaint(shader, own);
+            choose(batch.Surface).Use();
             batch.Mesh.Draw(batch.FirstIndex, batch.IndexCount, batch.FirstInstance, batch.Count);
-            if (batch.Own != null) Restore(shader);
         }
-    }
-
-    static void Repaint(Shader shader, Material own)
-    {
-        shader.Set("ownColor", own.Color with { W = 1 });
-        shader.Set("ownLook", own.Gloss, own.Glow, own.Color.W, 1);
-        if (own.Texture != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, GlTexture.Of(own.Texture));
-    }
-
-    static void Restore(Shader shader)
-    {
-        shader.Set("ownColor", 0);
-        shader.Set("ownLook", 0);
-        Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, GlTexture.White);
     }
 
     /// <summary>Everything found, whatever its surface.</summary>

@@ -7,6 +7,9 @@ namespace Overdrift.Desktop;
 /// <summary>Draws what one camera sees, as light, into a target with depth.</summary>
 sealed class ScenePass
 {
+    /// <summary>Pixels of the sky's sides for one across the picture: a thumbnail needs no large sky.</summary>
+    const int LargestSky = 4;
+
     static readonly Sky plain = new();
 
     static GL Gl => Gpu.Gl;
@@ -20,9 +23,6 @@ sealed class ScenePass
     readonly SceneList seen = new();
     readonly Shader world, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
-    /// <summary>Pixels of the sky's sides for one across the picture: a thumbnail needs no large sky.</summary>
-    const int LargestSky = 4;
-
     Target? upsideDown;
 
     public ScenePass(Quality quality)
@@ -71,7 +71,6 @@ sealed class ScenePass
 
         textures.Bind();
         shadows.Bind();
-        Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, GlTexture.White);
         surroundings = everySurroundings.GetOrCreateValue(light);
         if (quality.Reflections) surroundings.Follow(view, painted, this);
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
@@ -80,7 +79,7 @@ sealed class ScenePass
         seen.Find(new()
         {
             Frustum = new(view.ToScreen), Eye = node.Position, Layers = camera.LayerMask, LayerDistances = camera.LayerDistances,
-            Detail = quality.Detail * camera.Detail, Reach = quality.Reach, Scenery = true, Views = true,
+            Detail = quality.Detail * camera.Detail, Reach = quality.Reach,
         });
         seen.Upload();
         if (seen.Has(Stage3D.Floor)) DrawUpsideDown(view, painted, into);
@@ -127,13 +126,8 @@ sealed class ScenePass
         Gl.Disable(EnableCap.CullFace);
         list.Draw(Stage3D.Leaves, choose);
         Gl.Enable(EnableCap.CullFace);
-        if (mirrored) list.Draw(Stage3D.Floor, choose);
-        else
-        {
-            if (upsideDown != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, upsideDown.Texture);
-            list.Draw(Stage3D.Floor, choose);
-            Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, GlTexture.White);
-        }
+        if (!mirrored && upsideDown != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, upsideDown.Texture);
+        list.Draw(Stage3D.Floor, choose);
         list.Draw(Stage3D.Water, choose);
         if (painted == null) return;
         painted.Cube.Bind();

@@ -57,7 +57,7 @@ sealed class ShadowMap
         view.Use();
         var toMap = view.ToShadow * new Matrix4x4(2, 0, 0, 0, 0, 2, 0, 0, 0, 0, 2, 0, -1, -1, -1, 1);
         var eye = new Vector3(view.Eye.X, view.Eye.Y, view.Eye.Z);
-        casters.Find(new() { Frustum = new(toMap), Eye = eye, Layers = layers, Detail = 1, Reach = Math.Min(Reach, range * 3), AtLeast = Simplest, CastersOnly = true, Scenery = true, Views = true });
+        casters.Find(new() { Frustum = new(toMap), Eye = eye, Layers = layers, Detail = 1, Reach = Math.Min(Reach, range * 3), AtLeast = Simplest, CastersOnly = true });
         casters.Upload();
 
         Clear();

@@ -18,6 +18,7 @@ sealed class Surroundings
     /// <summary>Metres from the eye to what is looked at.</summary>
     const float CarAhead = 5;
 
+    /// <summary>Only what stays where it is: no cars in the reflections of cars.</summary>
     static readonly int still = ~Layers.Mask("UI", "Car", "Item", "PhotoCar", "ShowCar", "FinishCar", "Effect");
 
     readonly SceneList scenery = new();
@@ -61,7 +62,7 @@ sealed class Surroundings
         Cube.Look(ref view, nextMiddle, side, Reach * 2);
         view.ToShadow = default;
         view.Use();
-        scenery.Find(new() { Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = still, Detail = Detail, Reach = Reach, GroundReach = Reach, AtLeast = Reach, Scenery = true, Views = true });
+        scenery.Find(new() { Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = still, Detail = Detail, Reach = Reach, GroundReach = Reach, AtLeast = Reach });
         scenery.Upload();
         next.BindSide(side);
         Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);

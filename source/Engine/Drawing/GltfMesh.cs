@@ -16,7 +16,7 @@ static class GltfMesh
     {
         var builder = new MeshBuilder();
         // Parts with the same shader lie side by side and are drawn at once.
-        foreach (var part in source.Primitives.OrderBy(p => Material.Named(p.Material?.Name ?? "").Surface)) Read(part, builder);
+        foreach (var part in source.Primitives.OrderBy(p => Surfaces.Of(p.Material?.Name ?? ""))) Read(part, builder);
         return builder.ToMesh();
     }
 
@@ -56,16 +56,16 @@ static class GltfMesh
 
     static Vector3 Mirror(Vector3 v) => v with { X = -v.X };
 
-    static uint PackLook(SharpGLTF.Schema2.Material? material, string name)
+    static uint PackLook(Material? material, string name)
     {
         float tint = name switch { "paint" => TakesTint, "accent" => TakesAccent, _ => 0 };
         float rough = Factor(material, "MetallicRoughness", "RoughnessFactor", 1), metal = Factor(material, "MetallicRoughness", "MetallicFactor", 0);
         float gloss = Maths.Clamp01((1 - rough / DullRoughness) * 1.35f) * (1 + metal * 0.4f);
         var glow = material?.FindChannel("Emissive")?.Color ?? default;
-        return Vertex.PackColor((float)WorldTexture.Plain / 255, tint, gloss, Math.Max(glow.X, Math.Max(glow.Y, glow.Z)) * 0.5f);
+        return Vertex.PackMaterial(WorldTexture.Plain, tint, gloss, Math.Max(glow.X, Math.Max(glow.Y, glow.Z)) * 0.5f);
     }
 
-    static float Factor(SharpGLTF.Schema2.Material? material, string channel, string parameter, float otherwise)
+    static float Factor(Material? material, string channel, string parameter, float otherwise)
     {
         if (material?.FindChannel(channel) is not { } found) return otherwise;
         foreach (var value in found.Parameters)
@@ -74,7 +74,7 @@ static class GltfMesh
     }
 
     /// <summary>Files give light, the game the colour that a screen shows.</summary>
-    public static Vector4 ColorOf(SharpGLTF.Schema2.Material? material)
+    public static Vector4 ColorOf(Material? material)
     {
         if (material == null) return Vector4.One;
         var glow = material.FindChannel("Emissive")?.Color ?? default;

@@ -19,8 +19,8 @@ public struct Vertex
     /// </summary>
     public uint Material;
 
-    public static uint PackMaterial(WorldTexture texture, bool tinted = false, float gloss = 0, float glow = 0)
-        => PackColor((float)texture / 255, tinted ? 1 : 0, gloss, glow);
+    /// <param name="tint">1 takes the view's tint, 0.5 its accent.</param>
+    public static uint PackMaterial(WorldTexture texture, float tint, float gloss, float glow) => PackColor((float)texture / 255, tint, gloss, glow);
 
     public static uint PackNormal(Vector3 n)
     {

@@ -10,9 +10,6 @@ public class MeshView : Component
 
     public Mesh? Mesh { get; set; }
 
-    /// <summary>Replaces the shared look of a part's name. Car colours are cheaper as <see cref="Tint"/> and <see cref="Accent"/>.</summary>
-    public Dictionary<string, Material> Materials { get; } = [];
-
     /// <summary>Colour of parts named "paint", and of scenery that takes a tint.</summary>
     public Vector4 Tint { get; set; } = Vector4.One;
 

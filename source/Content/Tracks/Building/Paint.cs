@@ -19,10 +19,8 @@ readonly record struct Paint(Vector3 Color, WorldTexture Texture = WorldTexture.
 
     public static Vector3 Rgb(string text) => Rgb(uint.Parse(text.TrimStart('#'), NumberStyles.HexNumber, CultureInfo.InvariantCulture));
 
-    public uint Material => (uint)Texture | (Tinted ? 255u : 0) << 8 | Byte(Gloss) << 16 | Byte(Glow) << 24;
+    public uint Material => Vertex.PackMaterial(Texture, Tinted ? 1 : 0, Gloss, Glow);
 
     /// <param name="light">How open the place is: 1 under the sky, less in corners and under leaves.</param>
     public uint Shaded(float light) => Vertex.PackColor(Color.X, Color.Y, Color.Z, light);
-
-    static uint Byte(float value) => (uint)MathF.Round(Math.Clamp(value, 0, 1) * 255);
 }

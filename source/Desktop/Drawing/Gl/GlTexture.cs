@@ -10,14 +10,9 @@ public sealed class GlTexture
 
     static GL Gl => Gpu.Gl;
 
-    static readonly Texture white = new(1, 1, [255, 255, 255, 255]);
-
     int version = -1;
 
     public uint Id { get; }
-
-    /// <summary>For shaders that want a picture where there is none.</summary>
-    public static uint White => Of(white);
 
     GlTexture() => Id = Gl.GenTexture();
     ~GlTexture() => Gpu.FreeLater(() => Gl.DeleteTexture(Id));
@@ -28,7 +23,7 @@ public sealed class GlTexture
     /// </summary>
     public static uint Of(Texture texture)
     {
-        if (Target.Drawn(texture) is { } drawn) return drawn;
+        if (Target.Behind(texture) is { } drawn) return drawn.Texture;
         if (!copies.TryGetValue(texture, out var copy)) copies.Add(texture, copy = new());
         if (copy.version != texture.Version) copy.Upload(texture);
         return copy.Id;

@@ -117,8 +117,7 @@ public sealed class Target : IDisposable
         shown.Add(texture, this);
     }
 
-    internal static uint? Drawn(Texture texture) => shown.TryGetValue(texture, out var target) ? target.Texture : null;
-
+    /// <summary>What is shown as that texture.</summary>
     internal static Target? Behind(Texture texture) => shown.TryGetValue(texture, out var target) ? target : null;
 
     ~Target() => Gpu.FreeLater(Free);

@@ -19,15 +19,10 @@ vec3 normalInWorld() {
     return normalize(vec3(dot(poseX.xyz, normal.xyz), dot(poseY.xyz, normal.xyz), dot(poseZ.xyz, normal.xyz)));
 }
 
-// A single view may repaint a part: xyz colour, w = 1; gloss and glow, w = 1.
-uniform vec4 ownColor;
-uniform vec4 ownLook;
-
 vec3 paintedColor() {
-    vec3 painted = look.y > 0.75 ? color.rgb * tint.rgb : look.y > 0.25 ? color.rgb * accent.rgb : color.rgb;
-    return mix(painted, ownColor.rgb, ownColor.w);
+    return look.y > 0.75 ? color.rgb * tint.rgb : look.y > 0.25 ? color.rgb * accent.rgb : color.rgb;
 }
 
 vec2 glossAndGlow() {
-    return mix(look.zw, ownLook.xy, ownLook.w) * vec2(1.0, accent.a);
+    return look.zw * vec2(1.0, accent.a);
 }
