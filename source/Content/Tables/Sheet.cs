@@ -22,12 +22,11 @@ public sealed class Sheet
         MalformedData = CsvMalformedDataHandling.Throw,
     };
 
-    public required string File { get; init; }
     public List<Dictionary<string, Cell>> Rows { get; } = [];
 
     public static Sheet Read(string file, IReadOnlyCollection<string> columns, Action<Fault> report)
     {
-        var sheet = new Sheet { File = file };
+        var sheet = new Sheet();
         var lines = ReadLines(file, report);
         if (lines.Count == 0)
         {

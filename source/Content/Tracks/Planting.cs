@@ -28,8 +28,6 @@ sealed class Planting(Course course, Land land)
             new(p.Key.FarPath, [.. p.Value], false, p.Key.Range, p.Key.FarFrom),
         ]);
 
-    public IEnumerable<Prop> Used => places.Keys.Concat(TurningThings.Select(t => t.Prop)).Distinct();
-
     public void Follow(Recipe recipe)
     {
         // What has a fixed place comes first, so that nothing grows through it.
@@ -212,7 +210,4 @@ sealed class Planting(Course course, Land land)
             count--;
         }
     }
-
-    /// <summary>For people who write recipes: how much stands here.</summary>
-    public int Count => places.Values.Sum(p => p.Count);
 }

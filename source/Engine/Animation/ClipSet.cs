@@ -9,8 +9,6 @@ public sealed class ClipSet
 
     public static readonly ClipSet Empty = new();
 
-    public IEnumerable<Clip> Clips => clips.Values;
-
     /// <summary>The state shown first; empty for none.</summary>
     public string First { get; private set; } = "";
 

@@ -52,9 +52,6 @@ public sealed class MeshCollider : Collider
 
     internal Bvh Tree => tree ??= Build();
 
-    /// <summary>Takes the node's pose anew, for the rare mesh that was moved.</summary>
-    public void Rebuild() => tree = null;
-
     Bvh Build()
     {
         if (Mesh == null) return new Bvh([]);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Overdrift.Engine;
 
-/// <summary>One solid triangle of the world. The front is where Cross(B − A, C − A) points;</summary>
+/// <summary>One solid triangle of the world. The front is where Cross(B − A, C − A) points.</summary>
 public struct Triangle
 {
     public Vector3 A, B, C, Normal;

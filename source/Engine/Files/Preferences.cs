@@ -38,8 +38,6 @@ public static class Preferences
         return saved;
     }
 
-    public static bool Has(string key) => values.ContainsKey(key);
-
     /// <summary>The default also for a key that holds a number.</summary>
     public static string Text(string key, string otherwise = "") => values.GetValueOrDefault(key) is JsonValue v && v.TryGetValue(out string? text) ? text : otherwise;
     /// <summary>The default also for a key that holds a text.</summary>

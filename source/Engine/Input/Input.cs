@@ -54,7 +54,6 @@ public static class Input
     public static bool HasPad { get; set; }
     public static bool IsDown(PadButton button) => pad.IsDown(button);
     public static bool WasPressed(PadButton button) => pad.Pressed.Contains(button);
-    public static bool WasReleased(PadButton button) => pad.Released.Contains(button);
     public static float Axis(PadAxis axis) => axes[(int)axis];
 
     // ---- What happened ------------------------------------------------------------------------------------------

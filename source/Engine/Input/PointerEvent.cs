@@ -23,9 +23,6 @@ public sealed class PointerEvent
     /// <summary>The node that it was pressed on.</summary>
     public Node? Pressed { get; internal set; }
 
-    /// <summary>Way since the last event in canvas units, y up.</summary>
-    public Vector2 CanvasDelta => new Vector2(Delta.X, -Delta.Y) / Canvas.Scale;
-
     internal long Finger;
     internal Node? ForClick, ForDrag;
 }

@@ -35,9 +35,6 @@ public static class Touches
         return null;
     }
 
-    /// <summary>True while the pointer lies on a widget that takes touches.</summary>
-    public static bool PointerIsOverWidget => NodeAt(Input.Pointer) != null;
-
     static bool BlocksAbove(Node node)
     {
         for (var above = node.Parent; above != null; above = above.Parent)

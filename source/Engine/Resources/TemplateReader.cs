@@ -40,8 +40,6 @@ public static class TemplateReader
     /// <summary>How a property type is read from an attribute.</summary>
     public static void ReadWith<T>(Func<string, T> converter) => converters[typeof(T)] = text => converter(text);
 
-    public static Type? ComponentNamed(string name) => components.GetValueOrDefault(name);
-
     internal static void Fill(Node node, XElement element)
     {
         if (element.Attribute("extends") is { } basis) Find(basis).AddTo(node);

@@ -17,9 +17,6 @@ public static class Mixer
     /// <summary>A device takes the mix.</summary>
     public static bool IsHeard { get; set; }
 
-    /// <summary>Of everything, 0 to 1.</summary>
-    public static float Volume { get; set; } = 1;
-
     public static int PlayingCount { get { lock (gate) return playing.Count; } }
 
     internal static void Add(Sounding sounding) { lock (gate) playing.Add(sounding); }
@@ -45,8 +42,7 @@ public static class Mixer
                 if (!playing[i].Paused && !playing[i].Done) playing[i].Mix(stereo, rate);
             playing.RemoveAll(static s => s.Done);
         }
-        float scale = Volume / short.MaxValue;
-        foreach (ref float sample in stereo) sample = Bend(sample * scale);
+        foreach (ref float sample in stereo) sample = Bend(sample / short.MaxValue);
     }
 
     static float Bend(float sample)

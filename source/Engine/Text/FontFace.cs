@@ -55,14 +55,6 @@ public sealed unsafe class FontFace
         return advances[letter] = advance * perUnit;
     }
 
-    /// <summary>Width of a line without any markup.</summary>
-    public float Width(ReadOnlySpan<char> text, float size)
-    {
-        float width = 0;
-        foreach (char letter in text) width += Advance(letter);
-        return width * size;
-    }
-
     /// <summary>
     /// Draws a letter's cover into a new array, row by row; null for one without a picture. Left and top are where
     /// its corner lies seen from the pen, y down. <paramref name="shift"/> is the pen's part of a pixel.

@@ -253,7 +253,7 @@ public class Text : Tinted, ITouched
     {
         float pen = left + cell.Pen.X * shrunk, baseline = middle - Middle * lineSize * shrunk;
         var upper = cell.HasColor ? cell.Color : Vector4.One;
-        uint top = DrawList.Pack(upper with { W = 1 }, 1) & 0xFFFFFF | (uint)(upper.W * 255) << 24, bottom = LowerColor is { } other && !cell.HasColor ? PackPlain(other) : top;
+        uint top = PackPlain(upper), bottom = LowerColor is { } other && !cell.HasColor ? PackPlain(other) : top;
         Vector2 low = new(pen, baseline), high = low;
         Vector4 uv = default;
         if (cell.Picture != null) high += new Vector2(cell.Advance, cell.Size) * shrunk;

@@ -55,7 +55,6 @@ public static class Sprites
         return atlases.TryGetValue(atlas, out var names) ? names.Values : [];
     }
 
-    public static IEnumerable<string> Atlases { get { Load(); return atlases.Keys; } }
     public static IReadOnlyCollection<Sprite> All { get { Load(); return drawings.Values; } }
 
     /// <summary>In templates: "btn-1", or "ATLAS/PATH/name" as the game's code asks for it.</summary>

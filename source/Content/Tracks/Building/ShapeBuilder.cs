@@ -8,7 +8,6 @@ sealed class ShapeBuilder
     readonly List<Vertex> vertices = [];
     readonly List<int> indices = [];
 
-    public int TriangleCount => indices.Count / 3;
     public bool IsEmpty => indices.Count == 0;
 
     public Mesh Build(string material = "") => new([.. vertices], [.. indices], [new(material, 0, indices.Count)]);
