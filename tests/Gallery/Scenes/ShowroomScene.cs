@@ -11,22 +11,16 @@ sealed class ShowroomScene : GalleryScene
         new Node("Eye").Add<Visitor>();
     }
 
-    /// <summary>A car with the first of its wheels and wings.</summary>
+    /// <summary>A car with the first of its wheels.</summary>
     public static Node MakeCar(string name)
     {
         var car = Assets.Create($"Car/{name}/shell/{name}")!;
-        Fit(name, "empennage", car.FindDeep("Empennage")!);
-        foreach (string wheel in (string[])["WheelFL", "WheelFR", "WheelBL", "WheelBR"]) Fit(name, "wheel", car.FindDeep(wheel)!);
+        string first = Path.GetFileNameWithoutExtension(Directory.EnumerateFiles(Assets.FileOf($"Models/Car/{name}/wheel"), "*.glb").Order().First());
+        foreach (string wheel in (string[])["WheelFL", "WheelFR", "WheelBL", "WheelBR"]) Assets.Create($"Car/{name}/wheel/{first}", car.FindDeep(wheel)!);
         // Wheels are made for the left side; the model turns only the rear one.
         car.FindDeep("WheelFR")!.LocalAngles = new(0, 0, 180);
         car.SetLayer(Layers.Number("ShowCar"));
         return car;
-    }
-
-    static void Fit(string car, string part, Node slot)
-    {
-        string first = Directory.EnumerateFiles(Assets.FileOf($"Models/Car/{car}/{part}"), "*.glb").Order().First();
-        Assets.Create($"Car/{car}/{part}/{Path.GetFileNameWithoutExtension(first)}", slot);
     }
 
     sealed class Visitor : Component
