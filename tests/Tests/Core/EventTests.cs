@@ -7,7 +7,7 @@ public class EventTests : Fresh
     readonly List<string> heard = [];
 
     [Fact]
-    public void ABundleGivesBackExactlyWhatWasPut()
+    public void A_bundle_gives_back_exactly_what_was_put()
     {
         var bundle = new Bundle();
         bundle.PutInt("a", 1);
@@ -25,7 +25,7 @@ public class EventTests : Fresh
     }
 
     [Fact]
-    public void ViewEventsReachAllHandlersOfTheirIdInOrder()
+    public void View_events_reach_all_handlers_of_their_id_in_order()
     {
         var center = EventCenter.Instance;
         void First(ViewEvent e) { heard.Add("first"); if (e._eventType == 1) center.send(new(ViewId.MAIN, 2)); }
@@ -43,7 +43,7 @@ public class EventTests : Fresh
     }
 
     [Fact]
-    public void DelayedEventsComeInALaterCountdownTheNewestFirst()
+    public void Delayed_events_come_in_a_later_countdown_the_newest_first()
     {
         var center = EventCenter.Instance;
         center.regEvent(ViewId.MAIN, e =>
@@ -68,7 +68,7 @@ public class EventTests : Fresh
     }
 
     [Fact]
-    public void AReceiverThatFailsGetsADelayedEventOnlyOnce()
+    public void A_receiver_that_fails_gets_a_delayed_event_only_once()
     {
         int calls = 0;
         EventCenter.Instance.regEvent(ViewId.MAIN, _ => { calls++; throw new InvalidOperationException(); });
@@ -79,7 +79,7 @@ public class EventTests : Fresh
     }
 
     [Fact]
-    public void NotificationsStopAtTheFirstTrue()
+    public void Notifications_stop_at_the_first_true()
     {
         var center = NotificationCenter.getInstance();
         NotificationCenter.func_notify Listener(string name, bool answer) => (_, payload) => { heard.Add(name + payload); return answer; };
@@ -95,7 +95,7 @@ public class EventTests : Fresh
     }
 
     [Fact]
-    public void ListenersMayAddRemoveAndFailDuringADelivery()
+    public void Listeners_may_add_remove_and_fail_during_a_delivery()
     {
         Log.Strict = false;
         var center = NotificationCenter.getInstance();
@@ -125,7 +125,7 @@ public class EventTests : Fresh
     }
 
     [Fact]
-    public void TheMailboxHandsOverOnceInOrderAndNeverGrowsForEver()
+    public void The_mailbox_hands_over_once_in_order_and_never_grows_for_ever()
     {
         var center = NotificationCenter.getInstance();
         center.postMessage(11, "a");

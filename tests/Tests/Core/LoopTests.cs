@@ -17,7 +17,7 @@ public class LoopTests : Fresh
     public LoopTests() => MainLoop.Instance.mono = new Node("host").Add<Host>();
 
     [Fact]
-    public void ObjectsJoinAndLeaveOnlyBetweenPasses()
+    public void Objects_join_and_leave_only_between_passes()
     {
         Ticked? later = null;
         bool opened = false;
@@ -38,7 +38,7 @@ public class LoopTests : Fresh
     }
 
     [Fact]
-    public void AnEngineFaultCostsItsObjectAnyOtherThePass()
+    public void An_engine_fault_costs_its_object_any_other_the_pass()
     {
         bool engine = true;
         _ = new Ticked("bad", log, () => throw (engine ? new EngineException("gone") : new InvalidOperationException()));
@@ -58,7 +58,7 @@ public class LoopTests : Fresh
     }
 
     [Fact]
-    public void RoutinesShareOneHost()
+    public void Routines_share_one_host()
     {
         IEnumerator<object?> work(string name)
         {
@@ -86,7 +86,7 @@ public class LoopTests : Fresh
     }
 
     [Fact]
-    public void AnObjectBindsANewNodeOnlyWhenItsOldOneIsGone()
+    public void An_object_binds_a_new_node_only_when_its_old_one_is_gone()
     {
         var (first, second) = (new Node("first"), new Node("second"));
         var thing = new Thing();
@@ -101,7 +101,7 @@ public class LoopTests : Fresh
     sealed class Single : MonoSingleton<Single>;
 
     [Fact]
-    public void AComponentThatExistsOnceIsFoundOrMade()
+    public void A_component_that_exists_once_is_found_or_made()
     {
         var placed = new Node("placed").Add<Single>();
         Assert.Same(placed, Single.Instance);
@@ -118,7 +118,7 @@ public class LoopTests : Fresh
     }
 
     [Fact]
-    public void QueuedActionsRunInLaterFramesAndInGameTime()
+    public void Queued_actions_run_in_later_frames_and_in_game_time()
     {
         ThreadPool.runOnRenderThread(() => log.Add("dropped"));
         ThreadPool.Instance.init();
@@ -136,7 +136,7 @@ public class LoopTests : Fresh
     }
 
     [Fact]
-    public void AFailingActionCostsNoOther()
+    public void A_failing_action_costs_no_other()
     {
         Log.Strict = false;
         ThreadPool.Instance.init();
@@ -147,7 +147,7 @@ public class LoopTests : Fresh
     }
 
     [Fact]
-    public void WorkersBringTheirResultsToTheMainThread()
+    public void Workers_bring_their_results_to_the_main_thread()
     {
         int main = Environment.CurrentManagedThreadId, ran = 0;
         Loom.Initialize();

@@ -6,7 +6,7 @@ public class OverlayTests : StartedGame
         Blocker = "UIRoot2D/Common/block";
 
     [Fact]
-    public void ATipStaysThenFadesThenGoes()
+    public void A_tip_stays_then_fades_then_goes()
     {
         Common.showTip("已获得 1000 金币");
         var text = Node($"{Tips}/TipBoxView/Bg/Content").Get<Text>()!;
@@ -20,7 +20,7 @@ public class OverlayTests : StartedGame
     }
 
     [Fact]
-    public void SeveralTipsLieBelowEachOtherAndTheLastCallDecidesAboutTouches()
+    public void Several_tips_lie_below_each_other_and_the_last_call_decides_about_touches()
     {
         Common.showTip("one");
         Common.showTip("two", 5);
@@ -36,7 +36,7 @@ public class OverlayTests : StartedGame
     }
 
     [Fact]
-    public void WhatGoesTakesNoOtherWithIt()
+    public void What_goes_takes_no_other_with_it()
     {
         Common.showTip("short", 2);
         Common.createTipViewAutoHide("long", false, 4);
@@ -53,7 +53,7 @@ public class OverlayTests : StartedGame
     }
 
     [Fact]
-    public void AQuickRequestOnlyBlocksASlowOneSaysSoAndGivesUp()
+    public void A_quick_request_only_blocks_a_slow_one_says_so_and_gives_up()
     {
         Common.showWaitViewDelay(true, "读取中");
         Common.showWaitViewDelay(true, "second");
@@ -79,7 +79,7 @@ public class OverlayTests : StartedGame
     [InlineData("ConfirmBtn", 1)]
     [InlineData("CancelBtn", 0)]
     [InlineData("CloseBtn", 0)]
-    public void EveryButtonClosesTheDialogOneConfirms(string button, int confirmed)
+    public void Every_button_closes_the_dialog_one_confirms(string button, int confirmed)
     {
         int count = 0;
         Common.showPopBoxView("花 36000 金币?");
@@ -93,7 +93,7 @@ public class OverlayTests : StartedGame
     }
 
     [Fact]
-    public void TheBackKeyClosesWhatLiesOnTopThenAsksToQuit()
+    public void The_back_key_closes_what_lies_on_top_then_asks_to_quit()
     {
         LifeCycleManager.Instance.initStep2();
         LogicSceneManager.Instance._type = ScenceType.Main;
@@ -113,7 +113,7 @@ public class OverlayTests : StartedGame
     }
 
     [Fact]
-    public void AMessageIsConfirmedByClosingItToo()
+    public void A_message_is_confirmed_by_closing_it_too()
     {
         int count = 0;
         var dialog = PopBoxView.create("好消息", PopBoxView.DialogType.SURE);

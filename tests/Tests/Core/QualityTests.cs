@@ -53,10 +53,10 @@ public class QualityTests : Fresh
     [InlineData("Mali-400", QualityLevel.LOW)]
     [InlineData("Mali-450", QualityLevel.MID)]
     [InlineData("Unheard-of 9000", QualityLevel.HIGH)]
-    public void GraphicsWithoutATableRow(string gpu, QualityLevel level) => Assert.Equal(level, Grade(FakeDevice.Of(gpu: gpu))._gpuLevel);
+    public void Graphics_without_a_table_row(string gpu, QualityLevel level) => Assert.Equal(level, Grade(FakeDevice.Of(gpu: gpu))._gpuLevel);
 
     [Fact]
-    public void TheTableDecidesFirstByBothChipsThenByTheProcessor()
+    public void The_table_decides_first_by_both_chips_then_by_the_processor()
     {
         DeviceData both = new() { _id = 1, _cpu = "snap", _gpu = "adreno", _level = QualityLevel.LOW, _isOpenFilter = true };
         DeviceData processor = new() { _id = 2, _cpu = "SNAP", _gpu = "other", _level = QualityLevel.MID };
@@ -66,7 +66,7 @@ public class QualityTests : Fresh
     }
 
     [Fact]
-    public void AMachineThatIsWeakAnywhereDrawsTracksSimply()
+    public void A_machine_that_is_weak_anywhere_draws_tracks_simply()
     {
         var weak = Grade(FakeDevice.Of(memory: 500));
         Assert.Equal((QualityLevel.WORST, true), (weak._deviceLevel, weak._isShaderAdapter));
@@ -75,7 +75,7 @@ public class QualityTests : Fresh
     }
 
     [Fact]
-    public void ThisMachineCountsWithItsWholeMemory()
+    public void This_machine_counts_with_its_whole_memory()
     {
         PlatformManager.Instance.init();
         var device = PlatformManager.Instance._deviceInfo;
@@ -89,14 +89,14 @@ public class QualityTests : Fresh
     [InlineData(1280, 720, QualityLevel.MID, 1137, 640)]
     [InlineData(960, 540, QualityLevel.MID, 0, 0)]
     [InlineData(1280, 720, QualityLevel.WORST, 854, 480)]
-    public void LargeScreensGetSmallerPictures(int width, int height, QualityLevel grade, int pictureWidth, int pictureHeight)
+    public void Large_screens_get_smaller_pictures(int width, int height, QualityLevel grade, int pictureWidth, int pictureHeight)
     {
         var picture = ScreenAdapter.choose(width, height, grade) ?? default;
         Assert.Equal((pictureWidth, pictureHeight), ((int)picture.Width, (int)picture.Height));
     }
 
     [Fact]
-    public void TooFarAwayNothingIsShown()
+    public void Too_far_away_nothing_is_shown()
     {
         new Node("camera").Add<Camera>();
         var car = new Node("car");

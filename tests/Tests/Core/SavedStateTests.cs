@@ -30,7 +30,7 @@ public sealed class SavedStateTests : Fresh
     }
 
     [Fact]
-    public void KeepsValuesOfEachKindAcrossRuns()
+    public void Keeps_values_of_each_kind_across_runs()
     {
         Preferences.Open("player.json");
         PlayerPrefsHelper.Save("garage", new Garage { Props = { [Prop.Diamond] = 5 }, Cars = { [3] = [0.5f, float.NaN] }, Place = new(1, 2, 3) });
@@ -51,7 +51,7 @@ public sealed class SavedStateTests : Fresh
     }
 
     [Fact]
-    public void ADamagedPartIsKeptAsideAndTheRestStays()
+    public void A_damaged_part_is_kept_aside_and_the_rest_stays()
     {
         PlayerPrefsHelper.SaveString("garage", "{\"Level\":");
         PlayerPrefsHelper.SaveInt("gold", 5);
@@ -64,7 +64,7 @@ public sealed class SavedStateTests : Fresh
     [InlineData("")]
     [InlineData("{\"gold\": 4")]
     [InlineData("\0\0\0\0")]
-    public void ADamagedFileCostsOnlyTheLastSave(string rubbish)
+    public void A_damaged_file_costs_only_the_last_save(string rubbish)
     {
         Preferences.Open("player.json");
         PlayerPrefsHelper.SaveInt("gold", 3);
@@ -78,7 +78,7 @@ public sealed class SavedStateTests : Fresh
     }
 
     [Fact]
-    public void AFailedSaveKeepsTheOldFileAndIsRepeated()
+    public void A_failed_save_keeps_the_old_file_and_is_repeated()
     {
         Preferences.Open("player.json");
         PlayerPrefsHelper.SaveInt("gold", 3);
@@ -96,7 +96,7 @@ public sealed class SavedStateTests : Fresh
 
     /// <summary>Set OVERDRIFT_KILLS for more.</summary>
     [Fact]
-    public void AKilledProcessLosesAtMostItsLastMoment()
+    public void A_killed_process_loses_at_most_its_last_moment()
     {
         int kills = int.TryParse(Environment.GetEnvironmentVariable("OVERDRIFT_KILLS"), out int wanted) ? wanted : 25, before = 0;
         var random = new Random(1);
@@ -105,7 +105,7 @@ public sealed class SavedStateTests : Fresh
             using var saver = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Saver).Assembly.Location, "save", folder])
                 { RedirectStandardOutput = true })!;
             Assert.Equal(before, int.Parse(saver.StandardOutput.ReadLine()!));
-            if (before == 0) SpinWait.SpinUntil(() => File.Exists(PlayerFiles.PathOf("player.json")), 10_000);
+            if (before == 0) SpinWait.SpinUntil(() => File.Exists(PlayerFiles.PathOf("player.json")), TimeSpan.FromMinutes(1));
             Thread.Sleep(random.Next(1, 40));
             saver.Kill();
             saver.WaitForExit();

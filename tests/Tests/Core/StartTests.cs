@@ -3,7 +3,7 @@ namespace Overdrift.Tests;
 public class StartTests : StartedGame
 {
     [Fact]
-    public void TheShippedConfigurationHoldsAndTheMainSceneIsEntered()
+    public void The_shipped_configuration_holds_and_the_main_scene_is_entered()
     {
         Assert.Equal((24, true, false), (DebugConfig.s_maxStageCount, DebugConfig.s_isConsoleGame, GuideProcess.IS_HAS_GUIDE));
         Assert.Equal((3.5f, 2.5f, 0.75f), (RaceControllerBase.s_failDealySettle, RaceControllerBase.s_camera_follow_time, GhostData4Des._qteTime));
@@ -13,7 +13,7 @@ public class StartTests : StartedGame
     }
 
     [Fact]
-    public void EachCameraGetsOneBlurSwitchedOff()
+    public void Each_camera_gets_one_blur_switched_off()
     {
         var camera = new Node("camera").Add<Camera>();
         for (int i = 0; i < 2; i++) NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
@@ -22,7 +22,7 @@ public class StartTests : StartedGame
     }
 
     [Fact]
-    public void LeavingSavesOnceTheLobbyWasEnteredAndComingBackTellsTheRace()
+    public void Leaving_saves_once_the_lobby_was_entered_and_coming_back_tells_the_race()
     {
         int saved = 0, told = 0;
         Moments.Leaving = () => saved++;
@@ -38,7 +38,7 @@ public class StartTests : StartedGame
     }
 
     [Fact]
-    public void ThePlatformSellsWhatTheGameMayGiveOnceAndRefusesMoney()
+    public void The_platform_sells_what_the_game_may_give_once_and_refuses_money()
     {
         LifeCycleManager.Instance.initStep2();
         var (granted, refused) = (new List<PayConstant.ProductId>(), new List<string?>());
@@ -64,7 +64,7 @@ public class StartTests : StartedGame
     }
 
     [Fact]
-    public void MusicTracksReplaceEachOtherAndTheSwitchSilencesAll()
+    public void Music_tracks_replace_each_other_and_the_switch_silences_all()
     {
         var clip = SoundClip.FromSamples("tone", new float[44100], 1, 44100);
         var audio = AudioManager.Instance;
@@ -89,7 +89,7 @@ public class StartTests : StartedGame
     }
 
     [Fact]
-    public void ABlurThatNobodyTakesIsAnsweredWithoutAPicture()
+    public void A_blur_that_nobody_takes_is_answered_without_a_picture()
     {
         int answers = 0;
         ShaderManager.Instance.openGroundGlass(_ => answers++, GroundGlassType.GG_3D);

@@ -9,7 +9,7 @@ public class UtilityTests : Fresh
     [InlineData(3725.5f, "62:05:50", "62:05")]
     [InlineData(0.999f, "00:00:00", "00:00")]
     [InlineData(-1, "", "")]
-    public void RaceTimes(float seconds, string full, string plain)
+    public void Race_times(float seconds, string full, string plain)
     {
         var buffer = new StringBuilder("old");
         Assert.Equal(full, DateTimeUtil.getSecondToFormatTime(seconds, buffer));
@@ -20,18 +20,19 @@ public class UtilityTests : Fresh
     [InlineData(999, "00:00:00")]
     [InlineData(3_600_000, "01:00:00")]
     [InlineData(360_000_000, "100:00:00")]
-    public void LongTimes(long milliseconds, string text) => Assert.Equal(text, DateTimeUtil.GetTimeBySecond(milliseconds));
+    public void Long_times(long milliseconds, string text) => Assert.Equal(text, DateTimeUtil.GetTimeBySecond(milliseconds));
 
     [Fact]
-    public void StampsAreUnixTimeAndClocksThoseOfBeijing()
+    public void Stamps_are_unix_time_and_clocks_those_of_Beijing()
     {
         Assert.Equal(0, DateTimeUtil.GetThisTimestampSecond(1970, 1, 1, 8, 0, 0));
         Assert.Equal(new DateTime(1970, 1, 1, 8, 0, 1), DateTimeUtil.GetDateTimeByTick(1000));
-        Assert.InRange(DateTimeUtil.GetTimestampSecond() - DateTimeOffset.UtcNow.ToUnixTimeSeconds(), -1, 1);
+        long before = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        Assert.InRange(DateTimeUtil.GetTimestampSecond(), before, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
     }
 
     [Fact]
-    public void DrawsKeepTheirRangesAndCanBeRepeated()
+    public void Draws_keep_their_ranges_and_can_be_repeated()
     {
         Assert.Equal([1, 2, 3], RandomUtil.getRandomArray(3, 1, 3).Order());
         for (int i = 0; i < 200; i++)
@@ -50,7 +51,7 @@ public class UtilityTests : Fresh
     }
 
     [Fact]
-    public void TextsAndBytes()
+    public void Texts_and_bytes()
     {
         Assert.Equal((12, -1), (StringUtil.getIntFromString("a12b34"), StringUtil.getIntFromString("none")));
         Assert.Equal("900150983cd24fb0d6963f7d28e17f72", CommonTool.MD5("abc"));
@@ -62,7 +63,7 @@ public class UtilityTests : Fresh
     }
 
     [Fact]
-    public void ChecksumsOfKnownBytes()
+    public void Checksums_of_known_bytes()
     {
         byte[] abc = "abc"u8.ToArray();
         var eight = new Crc8();
@@ -77,7 +78,7 @@ public class UtilityTests : Fresh
     }
 
     [Fact]
-    public void BlocksOfBytesComeBackInOrder()
+    public void Blocks_of_bytes_come_back_in_order()
     {
         byte[] data = [1, 2, 3, 4, 5, 6, 7];
         EncryptUtil.EncryptData(data, 3, 0);

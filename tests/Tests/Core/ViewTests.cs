@@ -5,7 +5,7 @@ public class ViewTests : StartedGame
     public ViewTests() => Probes.Log.Clear();
 
     [Fact]
-    public void AFullViewReplacesTheOneBefore()
+    public void A_full_view_replaces_the_one_before()
     {
         Views.getView(Probes.Full);
         Views.getView(Probes.OtherFull);
@@ -16,7 +16,7 @@ public class ViewTests : StartedGame
     }
 
     [Fact]
-    public void EachIdHasItsLayer()
+    public void Each_id_has_its_layer()
     {
         Views.getView(Probes.Pop);
         Views.getView(Probes.Bare);
@@ -27,7 +27,7 @@ public class ViewTests : StartedGame
     }
 
     [Fact]
-    public void ADelayedViewBlocksTouchesAndComesInGameTime()
+    public void A_delayed_view_blocks_touches_and_comes_in_game_time()
     {
         var bundle = new Bundle();
         bundle.PutFloat(ViewManager.DELAY_TIME, 0);
@@ -42,7 +42,7 @@ public class ViewTests : StartedGame
     }
 
     [Fact]
-    public void AClosedViewHearsItsEventsUntilTheFrameEnds()
+    public void A_closed_view_hears_its_events_until_the_frame_ends()
     {
         Views.getView(Probes.Pop);
         Views.getView(Probes.Pop);
@@ -59,7 +59,7 @@ public class ViewTests : StartedGame
     }
 
     [Fact]
-    public void LeavingASceneClosesEverything()
+    public void Leaving_a_scene_closes_everything()
     {
         Views.getView(Probes.Full);
         Views.getView(Probes.Pop);
@@ -75,7 +75,7 @@ public class ViewTests : StartedGame
     }
 
     [Fact]
-    public void OfScenesAskedForAtOnceOnlyTheLastIsEntered()
+    public void Of_scenes_asked_for_at_once_only_the_last_is_entered()
     {
         var (scenes, told) = (SceneManager.GetInstance(), new List<string>());
         scenes.setDelegate(type =>
@@ -92,7 +92,7 @@ public class ViewTests : StartedGame
     }
 
     [Fact]
-    public void DigitsStandFlushWithEitherEnd()
+    public void Digits_stand_flush_with_either_end()
     {
         var parent = new Node("number");
         var images = Enumerable.Range(0, 4).Select(i => new Node($"{i}", parent).Add(new Image())).ToList();
@@ -110,7 +110,7 @@ public class ViewTests : StartedGame
     }
 
     [Fact]
-    public void CallbacksForPointersRunInTheOrderOfTheirBinding()
+    public void Callbacks_for_pointers_run_in_the_order_of_their_binding()
     {
         var button = new Node("button", Node("UIRoot2D/First")).Add(new Button());
         var heard = new List<string>();

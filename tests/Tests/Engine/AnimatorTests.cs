@@ -8,7 +8,7 @@ public class AnimatorTests : Fresh
     sealed class Bar : Component { public float Fill { get; set; } }
 
     [Fact]
-    public void StatesMoveTheTreeRaiseEventsAndFollowEachOther()
+    public void States_move_the_tree_raise_events_and_follow_each_other()
     {
         TemplateReader.AddComponents(typeof(Bar).Assembly);
         var root = new Template("Panel", XDocument.Parse("""

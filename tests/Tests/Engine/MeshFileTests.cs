@@ -9,7 +9,7 @@ public class MeshFileTests
         [0, 1, 2], [new("paint", 0, 3)]);
 
     [Fact]
-    public void SceneryComesBackWhole()
+    public void Scenery_comes_back_whole()
     {
         string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         try

@@ -19,7 +19,7 @@ public class NodeTests : Fresh
     }
 
     [Fact]
-    public void WorldPosesFollowParentsAndAgreeWithTheDrawnMatrix()
+    public void World_poses_follow_parents_and_agree_with_the_drawn_matrix()
     {
         var car = new Node("car") { LocalPosition = new(10, 0, 5), LocalAngles = new(0, 90, 0), LocalScale = new(2) };
         var wheel = new Node("wheel", car) { LocalPosition = new(1, 0, 3) };
@@ -40,7 +40,7 @@ public class NodeTests : Fresh
     [InlineData(20, 130, 0)]
     [InlineData(340, 10, 45)]
     [InlineData(90, 30, 0)]
-    public void AnglesSurviveTheWayThroughARotation(float pitch, float yaw, float roll)
+    public void Angles_survive_the_way_through_a_rotation(float pitch, float yaw, float roll)
     {
         var there = Maths.FromAngles(pitch, yaw, roll);
         var back = Maths.FromAngles(Maths.ToAngles(there));
@@ -50,7 +50,7 @@ public class NodeTests : Fresh
     }
 
     [Fact]
-    public void FindsByPathAndByNameInactiveOnesToo()
+    public void Finds_by_path_and_by_name_inactive_ones_too()
     {
         var root = new Node("UIRoot2D");
         var first = new Node("First", root);
@@ -64,7 +64,7 @@ public class NodeTests : Fresh
     }
 
     [Fact]
-    public void CallbacksComeInOrderAndStopWithTheNode()
+    public void Callbacks_come_in_order_and_stop_with_the_node()
     {
         var above = new Node("above");
         var node = new Node("probe", above);
@@ -80,7 +80,7 @@ public class NodeTests : Fresh
     }
 
     [Fact]
-    public void AFaultInOneCallbackStopsNoOther()
+    public void A_fault_in_one_callback_stops_no_other()
     {
         Log.Strict = false;
         string? logged = null;
@@ -95,7 +95,7 @@ public class NodeTests : Fresh
     }
 
     [Fact]
-    public void SixtyFramesHoldFiftyStepsAndNoneWhileTimeStands()
+    public void Sixty_frames_hold_fifty_steps_and_none_while_time_stands()
     {
         Loop.Run(60);
         Assert.Equal(50, Clock.StepCount);
@@ -106,7 +106,7 @@ public class NodeTests : Fresh
     }
 
     [Fact]
-    public void RoutinesWaitInGameTimeAndDieWithTheirOwner()
+    public void Routines_wait_in_game_time_and_die_with_their_owner()
     {
         var owner = new Node("owner").Add<Probe>();
         var log = new List<string>();
@@ -136,7 +136,7 @@ public class NodeTests : Fresh
     }
 
     [Fact]
-    public void ScenesSwitchAfterOneFrameAndSparesWhatIsKept()
+    public void A_scene_is_left_after_one_frame_with_all_but_what_is_kept()
     {
         var old = new Node("old");
         var kept = new Node("kept");
@@ -152,7 +152,7 @@ public class NodeTests : Fresh
     }
 
     [Fact]
-    public void TemplatesBuildTreesAndNameTheLineOfAMistake()
+    public void Templates_build_trees_and_name_the_line_of_a_mistake()
     {
         TemplateReader.AddComponents(typeof(Probe).Assembly);
         Template Parse(string xml) => new("UI/Card", XDocument.Parse(xml, LoadOptions.SetLineInfo).Root!);

@@ -83,7 +83,7 @@ public class SoundTests : Fresh
         {
             Mixer.Fill(stereo, clip.Rate);
             return stereo.Any(s => MathF.Abs(s) > 0.05f);
-        }, 10_000);
+        }, TimeSpan.FromMinutes(1));
         Assert.True(heard);
     }
 }

@@ -3,7 +3,7 @@ namespace Overdrift.Tests;
 public class TextureTests
 {
     [Fact]
-    public void PicturesSurviveTheirFiles()
+    public void Pictures_survive_their_files()
     {
         byte[] pixels = [255, 0, 0, 255, 0, 255, 0, 128, 0, 0, 255, 255, 9, 8, 7, 0];
         var picture = new Texture(2, 2, pixels);

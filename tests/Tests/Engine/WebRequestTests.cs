@@ -1,4 +1,5 @@
 using System.Net;
+using static Overdrift.Tests.Patience;
 using WebRequest = Overdrift.Engine.WebRequest;
 
 namespace Overdrift.Tests;
@@ -27,11 +28,6 @@ public class WebRequestTests : Fresh
         call.Response.Close();
     }
 
-    static void Finish(WebRequest request)
-    {
-        while (!request.Done) { Loop.Run(1); Thread.Yield(); }
-    }
-
     [Fact]
     public async Task A_form_is_sent_and_answered_at_the_start_of_a_frame()
     {
@@ -41,7 +37,7 @@ public class WebRequestTests : Fresh
         request.Finished += _ => finishedIn = Clock.FrameCount;
         await answer;
         Assert.False(request.Done);
-        Finish(request);
+        Until(() => request.Done);
         Assert.Equal("POST name=%E5%B0%8F%E6%98%8E+%26+co", request.Text);
         Assert.Equal((Clock.FrameCount, "", 1f), (finishedIn, request.Error, request.Progress));
     }
@@ -51,14 +47,14 @@ public class WebRequestTests : Fresh
     {
         _ = Answer(500);
         var refused = WebRequest.Get(address);
-        Finish(refused);
+        Until(() => refused.Done);
         Assert.Contains("500", refused.Error);
         var nonsense = WebRequest.Get("no address");
-        Finish(nonsense);
+        Until(() => nonsense.Done);
         Assert.NotEqual("", nonsense.Error);
         var aborted = WebRequest.Get(address);
         aborted.Abort();
-        Finish(aborted);
+        Until(() => aborted.Done);
         Assert.NotEqual("", aborted.Error);
     }
 }

@@ -1,7 +1,7 @@
 using System.Net.Sockets;
 using Overdrift.GameServer;
 using static Overdrift.Tables.UserConstant;
-using static Overdrift.Tests.Frames;
+using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
 

@@ -1,6 +1,6 @@
 using System.Text;
 using StbImageWriteSharp;
-using static Overdrift.Tests.Frames;
+using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
 

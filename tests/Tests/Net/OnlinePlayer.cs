@@ -1,5 +1,5 @@
 using System.Text.Json;
-using static Overdrift.Tests.Frames;
+using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
 

@@ -4,7 +4,7 @@ using static Overdrift.Game.ViewConstant;
 using static Overdrift.Tables.ModConstant;
 using static Overdrift.Tables.PayConstant;
 using static Overdrift.Tables.UserConstant;
-using static Overdrift.Tests.Frames;
+using static Overdrift.Tests.Patience;
 using static Overdrift.Tests.FrameTests;
 
 namespace Overdrift.Tests;

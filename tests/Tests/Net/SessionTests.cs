@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using static Overdrift.Tests.FrameTests;
-using static Overdrift.Tests.Frames;
+using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
 

@@ -37,12 +37,17 @@ sealed class WebServer : IDisposable
     public ConcurrentDictionary<string, byte[]?> Answers { get; } = [];
     public (string Path, byte[] Body)[] Calls { get { lock (calls) return [.. calls]; } }
 
-    /// <summary>On this machine, and used by nobody.</summary>
+    /// <summary>On this machine, and used by nobody. Ports that a system gives out by itself are higher: nothing takes this one before its test does.</summary>
     public static string FreeAddress()
     {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        while (true)
+        {
+            int port = Random.Shared.Next(10_000, 30_000);
+            using var probe = new TcpListener(IPAddress.Loopback, port);
+            try { probe.Start(); }
+            catch (SocketException) { continue; }
+            return $"http://127.0.0.1:{port}/";
+        }
     }
 
     async Task Serve()

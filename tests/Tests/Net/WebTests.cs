@@ -1,7 +1,7 @@
 using System.Net;
 using System.Text;
 using static Overdrift.Tables.PayConstant;
-using static Overdrift.Tests.Frames;
+using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
 

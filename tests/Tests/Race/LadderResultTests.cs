@@ -19,7 +19,7 @@ public class LadderResultTests : LoadedGame
     [Theory]
     [InlineData(false, "x1000(+100)", "x101", "积分<color=#ffaa00ff>0（+100）</color>", 1100)]
     [InlineData(true, "x0(0)", "x0", "积分<color=#ffaa00ff>0（+0）</color>", 0)]
-    public void TheLadderPaysOnce(bool left, string gold, string parts, string score, int paid)
+    public void The_ladder_pays_once(bool left, string gold, string parts, string score, int paid)
     {
         NetworkManager.Instance.init();
         ViewManager.Instance.getView(ViewConstant.ViewId.ITEM_SETTLE);

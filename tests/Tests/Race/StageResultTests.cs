@@ -31,7 +31,7 @@ public class StageResultTests : LoadedGame
     [InlineData(false, 10, 25, 1, 1)]
     [InlineData(true, 200, 1, 1)]
     [InlineData(true, 45, 200, 5)]
-    public void ARaceIsPaidOnceWhateverIsPressed(bool endsTwice, params int[] taps)
+    public void A_race_is_paid_once_whatever_is_pressed(bool endsTwice, params int[] taps)
     {
         var view = Open();
         var tap = view._viewObj.Need("ScreenBtn")!.Get<Button>()!;
@@ -52,7 +52,7 @@ public class StageResultTests : LoadedGame
     }
 
     [Fact]
-    public void ThreeTapsLeadHomeAndNoneBeforeTheRaceEnds()
+    public void Three_taps_lead_home_and_none_before_the_race_ends()
     {
         var view = Open();
         view._viewObj.Need("ScreenBtn")!.Get<Button>()!.Click();
@@ -68,7 +68,7 @@ public class StageResultTests : LoadedGame
 
     /// <summary>The menu can still be opened in the seconds between the finish and its result.</summary>
     [Fact]
-    public void WhoeverLeavesRightBehindTheLineIsPaid()
+    public void Whoever_leaves_right_behind_the_line_is_paid()
     {
         var race = HeadlessRace.Stage(Stage);
         Open();

@@ -14,6 +14,6 @@ public class StarTextTests
     [InlineData(ConditionType.LIMIT_TIME, 71, 125, "02:05:00")]
     [InlineData(ConditionType.SINGLE_CYCLE_TIME, 40, 59.5, "00:59:50")]
     [InlineData(ConditionType.RANK, 2, 3, "")]
-    public void AStarSaysHowFarThePlayerIs(ConditionType type, float done, float target, string text)
+    public void A_star_says_how_far_the_player_is(ConditionType type, float done, float target, string text)
         => Assert.Equal(text, FirRacingViewRaceStatistics.getFormatValueOfLeft(type, done) + new FirRacingViewRaceStatistics().getFormatValueOfRight(type, target));
 }

@@ -20,7 +20,7 @@ public sealed class AchievementTests : LoadedGame
     [InlineData("19,2", false, 1)]
     [InlineData("23,123", true, 123.4f)]
     [InlineData("24,124", false, 123.5f)]
-    public void GoalsAreMeasured(string task, bool isReached, float progress)
+    public void Goals_are_measured(string task, bool isReached, float progress)
     {
         foreach (byte star in new byte[] { 0, 1, 2 }) State._stageEntity._stageInfoList[4]._gainStarMap[star] = true;
         foreach (byte star in new byte[] { 0, 1 }) State._stageEntity._stageInfoList[5]._gainStarMap[star] = true;
@@ -36,7 +36,7 @@ public sealed class AchievementTests : LoadedGame
     }
 
     [Fact]
-    public void ARewardWaitsOnceAndComesFirst()
+    public void A_reward_waits_once_and_comes_first()
     {
         Assert.False(Goals.checkIsFinishAchievement());
         var rows = Tables._achievementDao._itemDic.Values.ToArray();

@@ -90,7 +90,7 @@ public sealed class CarPerformanceTests : LoadedGame
     };
 
     [Theory, MemberData(nameof(Cases), DisableDiscoveryEnumeration = true)]
-    public void EachRaceRatesTheCarItsOwnWay(string race, Func<CarInfo> measure, float[] expected)
+    public void Each_race_rates_the_car_its_own_way(string race, Func<CarInfo> measure, float[] expected)
     {
         var car = measure();
         float[] found =

@@ -7,7 +7,7 @@ public sealed class CareerTests : Fresh
 
     [Theory]
     [MemberData(nameof(Players))]
-    public void EveryCareerLeadsToTheEnd(int player)
+    public void Every_career_leads_to_the_end(int player)
     {
         const int longestCareer = 75, shortestCareer = 28, mostTries = 9, longestWait = 5;
         for (int seed = 1; seed <= 5; seed++)
@@ -23,7 +23,7 @@ public sealed class CareerTests : Fresh
 
     /// <summary>The start of a career in real races: they are won, and soon there is a new car.</summary>
     [Fact]
-    public void TheFirstRacesAreForWinning()
+    public void The_first_races_are_for_winning()
     {
         var career = Player.All[0].Play(1, isDriven: true, most: 5);
         Assert.InRange(career.OpenedAfter.Count(), 3, 5);

@@ -8,7 +8,7 @@ public sealed class DriverTests : LoadedGame
     static RoleInfoEntity Role(byte id) => State._roleEntity._roleMap[id];
 
     [Fact]
-    public void HiringAndTrainingCostGold()
+    public void Hiring_and_training_cost_gold()
     {
         int price = Tables._roleDao._roleList[1]._goldPrice = 500;
         Wallet[PropType.GOLD] = price - 1;
@@ -26,7 +26,7 @@ public sealed class DriverTests : LoadedGame
     }
 
     [Fact]
-    public void TheFirstDriverTakesTheWheelOnceInARun()
+    public void The_first_driver_takes_the_wheel_once_in_a_run()
     {
         Rules._roleBiz.gainRole(1);
         Rules._roleBiz.chooseRole(1);
@@ -39,7 +39,7 @@ public sealed class DriverTests : LoadedGame
     [InlineData(10, 0, 1, 1, true)]
     [InlineData(11, 0.5, 1.2, 0.7, true)]
     [InlineData(9, 0, 1, 1, false)]
-    public void EachCanDoSomethingOnceTrained(byte level, float gold, float nitro, float harm, bool paint)
+    public void Each_can_do_something_once_trained(byte level, float gold, float nitro, float harm, bool paint)
     {
         foreach (var (id, text) in new[] { (CommonDao.ROLE_1_SKILL_VALUE, "0.5"), (CommonDao.ROLE_2_SKILL_VALUE, "1.2"), (CommonDao.ROLE_3_SKILL_VALUE, "0.7") })
             Tables._commonDao._commonDic[id] = text;
@@ -57,7 +57,7 @@ public sealed class DriverTests : LoadedGame
     }
 
     [Fact]
-    public void TimeInTheGameBringsTheFourthDriver()
+    public void Time_in_the_game_brings_the_fourth_driver()
     {
         int needed = 60 * (int)Tables._commonDao.Number(CommonDao.ROLE_4_DAILY_ONLINE_TIME);
         Assert.True(Rules._roleBiz.isRole4ActivityOpen() && Rules._roleBiz.getRole4LimitTimeSpan().TotalDays is > 4 and <= 5);

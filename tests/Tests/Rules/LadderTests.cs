@@ -27,7 +27,7 @@ public sealed class LadderTests : LoadedGame
     [InlineData(150, 2, 2, 0, "grade 1")]
     [InlineData(299, 3, 1, 1, "grade 2")]
     [InlineData(30000, 4, 0, 2, "grade 3")]
-    public void AScoreHasItsGrade(int score, int grade, int stars, int tier, string name)
+    public void A_score_has_its_grade(int score, int grade, int stars, int tier, string name)
     {
         ThreeTiers();
         Assert.Equal((grade, stars, name), (Ladder.getGrade(score), Ladder.getStar(score), Ladder.getGradeDesByInternal(score)));
@@ -38,7 +38,7 @@ public sealed class LadderTests : LoadedGame
     }
 
     [Fact]
-    public void AScoreOnItsWayPassesGrades()
+    public void A_score_on_its_way_passes_grades()
     {
         ThreeTiers();
         Assert.Equal([100, 200], Ladder.getData(50, 200).Select(grade => (int)grade._min));
@@ -54,7 +54,7 @@ public sealed class LadderTests : LoadedGame
     [InlineData(0, 2, 0, 1, false, true, -5)]
     [InlineData(0, 1, 0, 2, false, false, 8)]
     [InlineData(0, 2, 0, 1, false, false, -10)]
-    public void ARaceMovesTheScore(float score, int rank, float otherScore, int otherRank, bool isFinished, bool isOtherFinished, int change)
+    public void A_race_moves_the_score(float score, int rank, float otherScore, int otherRank, bool isFinished, bool isOtherFinished, int change)
     {
         ThreeTiers();
         Tables._commonDao._commonDic[CommonDao.LADDER_ELO] = "1,0,0.5,0.2";
@@ -70,14 +70,14 @@ public sealed class LadderTests : LoadedGame
     [InlineData(181, -1, -1)]
     [InlineData(150, -10, 0)]
     [InlineData(150, 10, 10)]
-    public void NobodyFallsBelowTheSecondTier(int score, int loss, int left)
+    public void Nobody_falls_below_the_second_tier(int score, int loss, int left)
     {
         State._ladderEntity._integral = score;
         Assert.Equal(left, Ladder.protect(loss));
     }
 
     [Fact]
-    public void ThePlayersCarTravelsAsText()
+    public void The_players_car_travels_as_text()
     {
         var roles = State._roleEntity;
         foreach (byte id in new byte[] { 1, 2 }) roles._roleMap[id]._isUnLock = true;
@@ -113,7 +113,7 @@ public sealed class LadderTests : LoadedGame
     [InlineData("0;1;;0;999;1;0;0;0;0;0;0;0;0")]
     [InlineData("0;1;;0;1;1;0;0;0;0;1000;0;0;0")]
     [InlineData("0;1;;0;1;1;0;0;0;0;NaN;0;0;0")]
-    public void ACarThatNobodyCanHaveStaysAway(string text)
+    public void A_car_that_nobody_can_have_stays_away(string text)
     {
         string car = Protocol.ladderPlayer2String();
         Protocol.updateTopList([new() { carStatus = text, nikeName = "bad" }, new() { carStatus = car, nikeName = "good" }]);
@@ -127,7 +127,7 @@ public sealed class LadderTests : LoadedGame
     [Theory]
     [InlineData(500, 0.8f)]
     [InlineData(501, 1)]
-    public void BeginnersMeetSlowerCars(int score, float strength)
+    public void Beginners_meet_slower_cars(int score, float strength)
     {
         Tables._commonDao._commonDic[CommonDao.NPC_LOWER] = "500,0.8";
         State._ladderEntity._integral = score;
@@ -139,7 +139,7 @@ public sealed class LadderTests : LoadedGame
     }
 
     [Fact]
-    public void OnlyRealGoodsReachTheWallet()
+    public void Only_real_goods_reach_the_wallet()
     {
         (Wallet[PropType.ITEM_GHOST], Wallet[PropType.ITEM_BOSSY], Wallet[PropType.GOLD]) = (7, 7, 50);
         Ladder.update("21,3;;1,-5;1,x;9999,4;23,0");

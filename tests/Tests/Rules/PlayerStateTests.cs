@@ -5,7 +5,7 @@ namespace Overdrift.Tests;
 public sealed class PlayerStateTests : LoadedGame
 {
     [Fact]
-    public void ANewPlayerOwnsTheFirstCarAndNothingElse()
+    public void A_new_player_owns_the_first_car_and_nothing_else()
     {
         Assert.Equal(0, Assert.Single(State._mountEntity._carOwnDic).Key);
         Assert.Equal(21, Wallet.Count);
@@ -18,7 +18,7 @@ public sealed class PlayerStateTests : LoadedGame
     }
 
     [Fact]
-    public void WhatThePlayerHasComesBack()
+    public void What_the_player_has_comes_back()
     {
         Rules._userBiz.addGold(700);
         Rules._userBiz.addProp(PropType.ITEM_GHOST, 2);
@@ -55,7 +55,7 @@ public sealed class PlayerStateTests : LoadedGame
     [InlineData(LogEntity.LOGKEY)]
     [InlineData(LadderDao.KEY_LADDER)]
     [InlineData("ClasicalAchievement")]
-    public void ADamagedOldOrMissingPartIsMended(string key)
+    public void A_damaged_old_or_missing_part_is_mended(string key)
     {
         Rules._mountBiz.gainCar(4);
         Rules._modBiz.lotteryPool();
@@ -87,7 +87,7 @@ public sealed class PlayerStateTests : LoadedGame
 
     /// <summary>Well-formed saves from other versions of the game, or from curious players.</summary>
     [Fact]
-    public void WhatMakesNoSenseIsLeftOut()
+    public void What_makes_no_sense_is_left_out()
     {
         Restart(() =>
         {
@@ -108,7 +108,7 @@ public sealed class PlayerStateTests : LoadedGame
     }
 
     [Fact]
-    public void PropsAddUp()
+    public void Props_add_up()
     {
         Rules._userBiz.addProp(new Dictionary<PropType, int> { [PropType.GOLD] = 100, [PropType.ROLE_GIRL] = 1 });
         Assert.Equal((100, 100, true), (Wallet[PropType.GOLD], State._statisticsEntity._gold, State._roleEntity._roleMap[3]._isUnLock));
@@ -122,7 +122,7 @@ public sealed class PlayerStateTests : LoadedGame
     [InlineData(true, false, false, 1.1)]
     [InlineData(true, true, false, 1.2)]
     [InlineData(true, true, true, 1.7)]
-    public void TheBetterCardAndTheFirstDriverRaiseGold(bool week, bool month, bool driver, float ratio)
+    public void The_better_card_and_the_first_driver_raise_gold(bool week, bool month, bool driver, float ratio)
     {
         foreach (var (id, text) in new[] { (CommonDao.WEEK_CARD_GOLD_ADD, "0.1"), (CommonDao.MONTH_CARD_GOLD_ADD, "0.2"), (CommonDao.ROLE_1_SKILL_VALUE, "0.5") })
             Tables._commonDao._commonDic[id] = text;

@@ -14,7 +14,7 @@ public sealed class PurchaseTests : LoadedGame
     [InlineData(BuyType.GOLD, PropType.GOLD, 10, 9, false)]
     [InlineData(BuyType.DIAMOND, PropType.DIAMOND, 20, 21, true)]
     [InlineData(BuyType.MOD, PropType.MOD, 0, 99, false)]
-    public void ACarIsPaidFirstAndComesLater(BuyType kind, PropType currency, int price, int balance, bool isPaid)
+    public void A_car_is_paid_first_and_comes_later(BuyType kind, PropType currency, int price, int balance, bool isPaid)
     {
         var row = Tables._mountDao._cars[Car];
         (row._price, row._priceRMB) = (10, 20);
@@ -29,7 +29,7 @@ public sealed class PurchaseTests : LoadedGame
     }
 
     [Fact]
-    public void ACarComesWithItsShellAndWheelsOnce()
+    public void A_car_comes_with_its_shell_and_wheels_once()
     {
         for (int i = 0; i < 2; i++) Rules._mountBiz.gainCar(Car);
         var row = Tables._mountDao._cars[Car];
@@ -47,7 +47,7 @@ public sealed class PurchaseTests : LoadedGame
     [InlineData(ModType.WHEEL, BuyType.MOD, true, 10, 1000, 1000, true)]
     [InlineData(ModType.WHEEL, BuyType.WHEEL_SCROLL, false, 1, 5, 0, true)]
     [InlineData(ModType.SHELL, BuyType.WHEEL_SCROLL, false, 1, 5, 0, false)]
-    public void TheFourthDriverPaintsCheaperOnceSheHasLearntIt(ModType type, BuyType kind, bool isHired, byte level, int points, int price, bool isPaid)
+    public void The_fourth_driver_paints_cheaper_once_she_has_learnt_it(ModType type, BuyType kind, bool isHired, byte level, int points, int price, bool isPaid)
     {
         Tables._modDao.Table(type)![2]._price = 1000;
         Tables._commonDao._commonDic[CommonDao.ROLE_4_SKILL_VALUE] = "0.8";
@@ -58,7 +58,7 @@ public sealed class PurchaseTests : LoadedGame
     }
 
     [Fact]
-    public void BoxesHoldEveryPartOnce()
+    public void Boxes_hold_every_part_once()
     {
         bool[] heldBack = new bool[2];
         for (int seed = 0; seed < 20; seed++)
@@ -93,7 +93,7 @@ public sealed class PurchaseTests : LoadedGame
     [Theory]
     [InlineData(ProductId.GOLD_1, PropType.GOLD)]
     [InlineData(ProductId.MOD_2, PropType.MOD)]
-    public void MoneyIsSoldForDiamondsOrNotAtAll(ProductId product, PropType type)
+    public void Money_is_sold_for_diamonds_or_not_at_all(ProductId product, PropType type)
     {
         int price = Rules._payBiz.getDimonNum(product);
         Wallet[PropType.DIAMOND] = price - 1;
@@ -105,7 +105,7 @@ public sealed class PurchaseTests : LoadedGame
     }
 
     [Fact]
-    public void AnOrderBringsItsCarOrTheDiamondsBack()
+    public void An_order_brings_its_car_or_the_diamonds_back()
     {
         int price = Rules._payBiz.getDimonNum(ProductId.CAR_DZ);
         Wallet[PropType.DIAMOND] = price;
@@ -123,7 +123,7 @@ public sealed class PurchaseTests : LoadedGame
     }
 
     [Fact]
-    public void WhoPressesTwicePaysOnce()
+    public void Who_presses_twice_pays_once()
     {
         Tables._payDao._payInfoList.Find(row => row._id == ProductId.ROLE_SHL)!._price = 70;
         short wheel = Tables._modDao._wheelDic.Keys.Except(Tables._mountDao._playerls.Values.Select(car => car._wheelList[0])).First();
@@ -146,7 +146,7 @@ public sealed class PurchaseTests : LoadedGame
     }
 
     [Fact]
-    public void AWeekCardPaysThreeDaysAndCanBeBoughtAgain()
+    public void A_week_card_pays_three_days_and_can_be_bought_again()
     {
         Assert.False(Rules._payBiz.startPurchase(ProductId.WEEK_CARD));
         Wallet[PropType.DIAMOND] = Rules._payBiz.getDimonNum(ProductId.WEEK_CARD);
@@ -168,7 +168,7 @@ public sealed class PurchaseTests : LoadedGame
     }
 
     [Fact]
-    public void TheLotteryGivesEachOfItsCarsOnce()
+    public void The_lottery_gives_each_of_its_cars_once()
     {
         Wallet[PropType.CAR_SCROLL] = 3;
         short[] won = [Rules._payBiz.lotteryCar(), Rules._payBiz.lotteryCar(), Rules._payBiz.lotteryCar()];

@@ -8,7 +8,7 @@ public sealed class RoomTests : LoadedGame
     static byte[] Utf8(string text) => Encoding.UTF8.GetBytes(text);
 
     [Fact]
-    public void EverybodyInARoomIsKnownBySeat()
+    public void Everybody_in_a_room_is_known_by_seat()
     {
         Assert.Equal(("", -1, -1, 0u), (Room.getPlayerName(1), Room.getPlayerRoomCard(1), Room.getPlayerSeat(1), Room.getPlayerHead(1)));
         Room.updateSeatInfo(
@@ -27,7 +27,7 @@ public sealed class RoomTests : LoadedGame
     }
 
     [Fact]
-    public void TheServerDealsOutCars()
+    public void The_server_deals_out_cars()
     {
         var preset = Tables._mountDao._pvpCarList[1];
         var drivers = State._roomEntity._playersMathInfo = Room.updateRaceInfo(new() { carInfo = { new() { uid = 4, wayNo = 3 }, new() { uid = 5, carId = 1 } } });

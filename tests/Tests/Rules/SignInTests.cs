@@ -5,7 +5,7 @@ namespace Overdrift.Tests;
 public sealed class SignInTests : LoadedGame
 {
     [Fact]
-    public void SevenDaysPayTheirAwardsOnceEach()
+    public void Seven_days_pay_their_awards_once_each()
     {
         Dictionary<PropType, int> expected = [];
         for (byte day = 1; day <= 7; day++)
@@ -34,7 +34,7 @@ public sealed class SignInTests : LoadedGame
     [InlineData(2, 3)]
     [InlineData(3, 7)]
     [InlineData(7, 7)]
-    public void TheNextSpecialDayIsShown(int signedIn, byte special)
+    public void The_next_special_day_is_shown(int signedIn, byte special)
     {
         foreach (var (day, row) in Tables._signInDao._signInMap) row._isSpecialDay = day is 3 or 7;
         State._signInEntity._signInTimes = signedIn;

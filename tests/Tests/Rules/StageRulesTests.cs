@@ -10,7 +10,7 @@ public sealed class StageRulesTests : LoadedGame
     static void askFor(byte stage, string conditions) => Tables._stageDao._stageList[stage - 1]._passCondition = StageCondition.ParseList(conditions);
 
     [Fact]
-    public void AWinOpensTheNextStageAndStarsStay()
+    public void A_win_opens_the_next_stage_and_stars_stay()
     {
         askFor(2, "RANK,3;DRIFT_METER,200;COLLISION_TIMES,2");
         var stage = State._stageEntity._stageInfoList[1];
@@ -44,7 +44,7 @@ public sealed class StageRulesTests : LoadedGame
     [InlineData(CompetitionType.CLASICAL, "USE_CAR_STAR,3_4", false, true)]
     [InlineData(CompetitionType.CLASICAL, "USE_CAR_STAR,2_5", true, false)]
     [InlineData(CompetitionType.CLASICAL, "ITEM_FINISH,0", true, false)]
-    public void AStarIsJudged(CompetitionType type, string condition, bool isOver, bool isGained)
+    public void A_star_is_judged(CompetitionType type, string condition, bool isOver, bool isGained)
     {
         askFor(1, condition);
         (Rules._raceBiz._competitionType, Rules._raceBiz._competitionData) = (type, new TimeCompetitionData { _reduceTime = 1.5f });
@@ -59,7 +59,7 @@ public sealed class StageRulesTests : LoadedGame
     [InlineData(CompetitionType.ITEM_NORMAL, 7, 960)]
     [InlineData(CompetitionType.ITEM_NORMAL, 6, 951)]
     [InlineData(CompetitionType.LICENSE, 1, 0)]
-    public void APlacePays(CompetitionType type, int rank, int gold)
+    public void A_place_pays(CompetitionType type, int rank, int gold)
     {
         Tables._stageDao._stageList[0]._passArawdParamsArr = [-50, 960];
         Assert.Equal(gold, Rules._stageBiz.getResultAwardGold(1, rank, type));
@@ -70,7 +70,7 @@ public sealed class StageRulesTests : LoadedGame
     [InlineData(ConditionType.DRIFT_METER, 100, 30)]
     [InlineData(ConditionType.COLLISION_TIMES, 301, 0)]
     [InlineData(ConditionType.MAX_SPEED, 100, 0)]
-    public void DrivingPaysUpToALimit(ConditionType type, int amount, int gold)
+    public void Driving_pays_up_to_a_limit(ConditionType type, int amount, int gold)
     {
         Tables._stageDao._stageList[0]._resultStatisticsParamsArr = [0.1f, 300, 20];
         var statistics = new RaceStatistics { _runtimeDriftDis = amount, _collisionTimes = amount, _maxSpeed = amount };
@@ -80,7 +80,7 @@ public sealed class StageRulesTests : LoadedGame
     [Theory]
     [InlineData(101, 50)]
     [InlineData(103, 52)]
-    public void CardsPayAPartOfThePlacesGoldOnTop(int gold, int extra)
+    public void Cards_pay_a_part_of_the_places_gold_on_top(int gold, int extra)
     {
         Tables._commonDao._commonDic[CommonDao.WEEK_CARD_GOLD_ADD] = "0.5";
         State._payEntity._weekCardEntity._isBuy = true;

@@ -1,4 +1,4 @@
-namespace Overdrift.Tests.Sim;
+namespace Overdrift.Tests;
 
 public class CameraTests : SimTest
 {

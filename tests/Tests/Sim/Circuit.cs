@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Overdrift.Tests.Sim;
+namespace Overdrift.Tests;
 
 /// <summary>A track made by code: two straights, two half circles, walls on both sides.</summary>
 static class Circuit

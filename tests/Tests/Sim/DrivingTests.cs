@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Overdrift.Tests.Sim;
+namespace Overdrift.Tests;
 
 public class DrivingTests : SimTest
 {

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Overdrift.Tests.Sim;
+namespace Overdrift.Tests;
 
 /// <summary>A race of nothing but cars on <see cref="Circuit"/>, stepped as the game steps one.</summary>
 sealed class SimRace : RaceControllerBase

@@ -1,4 +1,4 @@
-namespace Overdrift.Tests.Sim;
+namespace Overdrift.Tests;
 
 /// <summary>Base of driving tests: a car model and effects of bare nodes, and a career that knows one car.</summary>
 public abstract class SimTest : Fresh

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Overdrift.Content;
-using Overdrift.Tests.Sim;
 
 namespace Overdrift.Tests;
 

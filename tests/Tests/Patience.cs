@@ -2,12 +2,13 @@ using System.Diagnostics;
 
 namespace Overdrift.Tests;
 
-static class Frames
+/// <summary>For what other threads, processes and sockets bring.</summary>
+static class Patience
 {
     /// <summary>Generous: only a fault takes as long.</summary>
     static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
 
-    /// <summary>They go by until it is so, slowly enough for sockets.</summary>
+    /// <summary>Lets frames go by until it is so, slowly enough for sockets.</summary>
     public static void Until(Func<bool> isSo)
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))

@@ -1,8 +1,8 @@
 using System.Numerics;
 
-namespace Overdrift.Tests.Sim;
+namespace Overdrift.Tests;
 
-public class TrackTests : SimTest
+public class WayTests : SimTest
 {
     [Fact]
     public void Backing_over_the_line_and_forward_again_is_no_lap()
