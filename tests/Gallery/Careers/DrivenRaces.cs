@@ -8,7 +8,7 @@ public sealed class DrivenRaces(Player player, int seed) : IRaces
     public RaceStatistics Race(StageData stage, int rating)
     {
         var race = HeadlessRace.Stage(stage._stageID, seed: seed * 1000 + number++);
-        race.Hud.Drifts = player.Skill >= 0;
+        race.Hud.Driver!.Drifts = player.Skill >= 0;
         race.Finish();
         var result = race.Controller!.getPlayerCar()!.getStatistics()!;
         HeadlessRace.Leave();

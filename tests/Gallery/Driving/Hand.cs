@@ -3,19 +3,32 @@ using System.Numerics;
 namespace Overdrift.Gallery;
 
 /// <summary>
-/// Drives as a good player does, through the same three inputs: aims at the inside of the road ahead, drifts through
-/// every real bend until the nose points out of it, presses nitro when the way is free.
+/// How somebody looks at the road. Distances are metres and what the car drives in so many seconds, angles are degrees.
 /// </summary>
-public sealed class Hand(CarPlayer car)
+/// <param name="Near">Steers for a place so far ahead, and so much more by speed.</param>
+/// <param name="Straight">Lets go of the wheel within this angle.</param>
+/// <param name="Inside">Metres from the middle of the road to the line through a bend.</param>
+/// <param name="FreeNear">Nitro wants the way so far ahead to be free; without drifts it has to slow down earlier.</param>
+/// <param name="EnoughNitro">What the gauge must hold, of 1.</param>
+/// <param name="PlansDrifts">Sees bends coming and holds a drift until the nose points out of them, instead of braking when steering isn't enough.</param>
+public sealed record Skill(float Near, float Ahead, float Straight, float Inside,
+    float FreeNear, float FreeAhead, float FreeWithoutDrifts, float FreeWay, float EnoughNitro, bool PlansDrifts)
 {
-    /// <summary>Metres from the middle of the road to the line through a bend.</summary>
-    const float Inside = 8;
-    /// <summary>Seconds ahead where it steers to, where it judges a bend, and where the way must be free: without drifts it has to slow down earlier.</summary>
-    const float LookAhead = 0.3f, BendAhead = 1.15f, FreeAhead = 1.3f, FreeWithoutDrifts = 2;
-    /// <summary>Degrees.</summary>
-    const float Straight = 1, RealBend = 16, StartsDrift = 4, EndsDrift = 4, FreeWay = 8;
-    const float EnoughNitro = 0.4f;
+    public static readonly Skill
+        Decent = new(10, 0.75f, 2.5f, 0, 10, 0.75f, 0.75f, 5, 0.95f, false),
+        Good = new(11, 0.3f, 1, 8, 30, 1.3f, 2, 8, 0.4f, true);
+}
 
+/// <summary>Drives as a player does, through the same three inputs; well, if nothing else is said.</summary>
+public sealed class Hand(CarPlayer car, Skill? how = null)
+{
+    const float BendAhead = 1.15f;
+    /// <summary>Degrees.</summary>
+    const float RealBend = 16, StartsDrift = 4, EndsDrift = 4;
+
+    readonly Skill skill = how ?? Skill.Good;
+
+    public CarPlayer Car => car;
     public bool Drifts = true, UsesNitro = true;
     int drift;
 
@@ -35,15 +48,21 @@ public sealed class Hand(CarPlayer car)
     public void Look()
     {
         float speed = car.getMoveComp()!.getSpeed();
-        float angle = AngleTo(11 + speed * LookAhead), free = AngleTo(30 + speed * (Drifts ? FreeAhead : FreeWithoutDrifts));
-        int turn = MathF.Abs(angle) < Straight ? 0 : MathF.Sign(angle);
+        float angle = AngleTo(skill.Near + speed * skill.Ahead);
+        float free = AngleTo(skill.FreeNear + speed * (Drifts ? skill.FreeAhead : skill.FreeWithoutDrifts));
+        Turn = MathF.Abs(angle) < skill.Straight ? 0 : MathF.Sign(angle);
+        Burns = UsesNitro && MathF.Abs(free) < skill.FreeWay && car.getNOS() > skill.EnoughNitro;
+        if (skill.PlansDrifts) PlanDrift(angle, speed);
+        else Brakes = Drifts && MathF.Abs(angle) > RealBend;
+    }
 
-        if (!car._driftFlag && turn != drift) drift = 0;
-        if (Drifts && drift == 0 && MathF.Abs(angle) > StartsDrift && turn * Bend(speed * BendAhead) > RealBend) drift = turn;
+    void PlanDrift(float angle, float speed)
+    {
+        if (!car._driftFlag && Turn != drift) drift = 0;
+        if (Drifts && drift == 0 && MathF.Abs(angle) > StartsDrift && Turn * Bend(speed * BendAhead) > RealBend) drift = Turn;
         // A drifting car will go where its nose points.
-        if (drift != 0) turn = (angle - Nose) * drift < EndsDrift ? 0 : drift;
-
-        (Turn, Brakes, Burns) = (turn, drift != 0 && turn != 0, UsesNitro && MathF.Abs(free) < FreeWay && car.getNOS() > EnoughNitro);
+        if (drift != 0) Turn = (angle - Nose) * drift < EndsDrift ? 0 : drift;
+        Brakes = drift != 0 && Turn != 0;
     }
 
     float Nose => car.getBody()!.LocalAngles.Y is > 180 and var yaw ? yaw - 360 : car.getBody()!.LocalAngles.Y;
@@ -57,7 +76,7 @@ public sealed class Hand(CarPlayer car)
         var track = car.getWpTrack()!;
         var wp = track.getWP(ahead, out float rest);
         float bend = Vector3.Cross(track.getCurWP()._forward, wp._forward).Y;
-        var place = wp._position + wp._forward * rest + Vector3.Normalize(wp._right) * (Inside * Math.Clamp(bend * 3, -1, 1));
+        var place = wp._position + wp._forward * rest + Vector3.Normalize(wp._right) * (skill.Inside * Math.Clamp(bend * 3, -1, 1));
         return Angle(place - car.getTarget()!.Position);
     }
 

@@ -1,10 +1,11 @@
 namespace Overdrift.Gallery;
 
-/// <summary>H hands the race's keys to somebody who can drive, and takes them back. Real keys are pressed, as <see cref="HandView"/> would drive.</summary>
+/// <summary>H hands the race's keys to somebody who can drive, and takes them back. Real keys are pressed, as a decent driver would.</summary>
 sealed class DrivingKeys : Component
 {
     readonly Dictionary<Key, bool> held = new() { [Key.Left] = false, [Key.Right] = false, [Key.Space] = false, [Key.Up] = false };
-    HandView? hand;
+    Hand? hand;
+    bool drives;
 
     /// <summary>It stays through all scenes to come.</summary>
     public static Node Lay()
@@ -17,18 +18,15 @@ sealed class DrivingKeys : Component
 
     public override void OnFrame()
     {
-        if (Input.WasPressed(Key.H)) hand = hand == null ? new() : null;
+        if (Input.WasPressed(Key.H)) drives = !drives;
         var race = Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller;
-        bool drives = hand != null && race is { _isGameEnd: 0 } && race.getPlayerCar() != null;
-        if (drives)
-        {
-            hand!.setCarBaseList(race!.getCars());
-            hand.OnUpdate();
-        }
-        Hold(Key.Left, drives && hand is { _carDir: < 0 });
-        Hold(Key.Right, drives && hand is { _carDir: > 0 });
-        Hold(Key.Space, drives && hand is { _isDirt: true });
-        Hold(Key.Up, drives && hand is { isAcc: true });
+        if (!drives || race is not { _isGameEnd: 0 } || race.getPlayerCar() is not CarPlayer car) hand = null;
+        else if (hand?.Car != car) hand = new(car, Skill.Decent);
+        hand?.Look();
+        Hold(Key.Left, hand is { Turn: < 0 });
+        Hold(Key.Right, hand is { Turn: > 0 });
+        Hold(Key.Space, hand is { Brakes: true });
+        Hold(Key.Up, hand is { Burns: true });
     }
 
     void Hold(Key key, bool down)

@@ -1,43 +1,16 @@
-using System.Numerics;
-
 namespace Overdrift.Gallery;
 
-/// <summary>
-/// Stands where the HUD stands and drives the player's car as a decent player does: aims at the road ahead, drifts where
-/// steering isn't enough, presses nitro when the way is free. What the race shows is kept to be looked at.
-/// </summary>
+/// <summary>Stands where the HUD stands and hands the race what a player wants. What the race shows is kept to be looked at.</summary>
 public sealed class HandView : IFirRacingViewC
 {
-    const float NearAhead = 10, LookAheadTime = 0.75f, Straight = 2.5f, NeedsDrift = 16, FullNitro = 0.95f;
-
-    CarBase? car;
-    float angle;
-
-    /// <summary>Off: nobody touches the wheel, and a test can say what the player does.</summary>
-    public bool Drives = true;
-
-    /// <summary>Off: drives like a beginner.</summary>
-    public bool UsesNitro = true, Drifts = true;
-
-    /// <summary>Somebody better, who takes the wheel.</summary>
-    public Hand? Expert;
+    /// <summary>Without one nobody touches the wheel, and a test can say what the player does.</summary>
+    public Hand? Driver;
 
     public void OnUpdate()
     {
-        if (!Drives || car?.getTarget() is not { Alive: true } body) return;
-        if (Expert != null)
-        {
-            Expert.Look();
-            (_carDir, _isDirt, isAcc) = (Expert.Turn, Expert.Brakes, Expert.Burns);
-            return;
-        }
-        float speed = car.getMoveComp()!.getSpeed();
-        var place = car.getWpTrack()!.getWP(NearAhead + speed * LookAheadTime, out float rest);
-        var way = place._position + place._forward * rest - body.Position;
-        angle = MathF.Atan2(Vector3.Dot(way, body.Right), Vector3.Dot(way, body.Forward)) * Maths.Degrees;
-        _carDir = MathF.Abs(angle) < Straight ? 0 : MathF.Sign(angle);
-        _isDirt = Drifts && MathF.Abs(angle) > NeedsDrift;
-        isAcc = UsesNitro && MathF.Abs(angle) < Straight * 2 && car.getNOS() > FullNitro;
+        if (Driver?.Car.getTarget() is not { Alive: true }) return;
+        Driver.Look();
+        (_carDir, _isDirt, isAcc) = (Driver.Turn, Driver.Brakes, Driver.Burns);
         useItemId = useItemId == 0 ? 1 : 0;
     }
 
@@ -62,7 +35,7 @@ public sealed class HandView : IFirRacingViewC
     public bool Destroyed { get; private set; }
 
     public void init(StageConstant.CompetitionType type) => Type = type;
-    public void setCarBaseList(List<CarBase> cars) => car = cars.Find(c => c.isPlayer());
+    public void setCarBaseList(List<CarBase> cars) => Driver = new((CarPlayer)cars.First(car => car.isPlayer()), Skill.Decent);
     public void setCircle(int lap) => Lap = lap;
     public void setRank(int rank) => Rank = rank;
     public void setTime(float time) => Time = time;

@@ -14,7 +14,7 @@ public class ItemTests : LoadedGame
     public ItemTests()
     {
         var headless = HeadlessRace.Ladder(1);
-        headless.Hud.Drives = false;
+        headless.Hud.Driver = null;
         race = headless.Controller!;
         Assert.True(HeadlessRace.RunUntil(() => race.getPauseState() == 0, 10));
         foreach (var car in race.getCars()) car.getMoveComp()!.setStall(true);

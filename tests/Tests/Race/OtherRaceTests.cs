@@ -19,7 +19,7 @@ public class OtherRaceTests : LoadedGame
         var race = new HeadlessRace(Rules._raceBiz.initLicense(1)!);
         HeadlessRace.Run(11);
         Assert.False(race.IsOver);
-        race.Hud.Drives = false;
+        race.Hud.Driver = null;
         (race.Hud._carDir, race.Hud._isDirt) = (1, true);
         Assert.True(race.Finish());
         Assert.Equal((false, true, 0), (Rules._raceBiz._isWin, Rules._raceBiz._isLicenseFail, State._userEntity._licenseLevel));

@@ -20,7 +20,7 @@ public class RaceRulesTests : LoadedGame
     HeadlessRace Idle(HeadlessRace started)
     {
         race = started;
-        race.Hud.Drives = false;
+        race.Hud.Driver = null;
         return race;
     }
 
