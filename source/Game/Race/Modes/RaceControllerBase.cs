@@ -66,7 +66,6 @@ public abstract partial class RaceControllerBase
     public virtual void update(float dt)
     {
         if (getPauseState() == 0) _eclipseTime += dt;
-        _wpBinder?.update(dt);
         runWaiting(dt);
     }
 

@@ -9,8 +9,8 @@ public partial class CarBase
     public uint _buffFlag;
     public readonly List<BuffBase> m_buffs = new(5);
 
-    static readonly uint accBuffs = BuffBase.GetMask(BuffBase.BUFF_ADDSPEED) | BuffBase.GetMask(BuffBase.BUFF_NOSADDSPEED)
-        | BuffBase.GetMask(BuffBase.BUFF_ACCLV1) | BuffBase.GetMask(BuffBase.BUFF_ACCLV2) | BuffBase.GetMask(BuffBase.BUFF_ACCLV3);
+    static readonly uint accBuffs = BuffHelper.Mask(BuffBase.BUFF_ADDSPEED, BuffBase.BUFF_NOSADDSPEED,
+        BuffBase.BUFF_ACCLV1, BuffBase.BUFF_ACCLV2, BuffBase.BUFF_ACCLV3);
 
     /// <summary>False when another buff keeps it away or when it runs already.</summary>
     public virtual bool addBuff(BuffBase? buff)

@@ -8,8 +8,6 @@ namespace Overdrift.Game;
 /// </summary>
 public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<CarBase>
 {
-    const string CollectItem = "body/model/Anim/Base/Effect/CollectItem";
-
     public int _ID { get; set; }
     public int _instanceID;
     public CarInfo _info;
@@ -74,7 +72,7 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
         _static = target.Need(CarHelper.NAME_STATIC_PART);
         _body = _static?.Need(CarHelper.NAME_BODY_BODY);
         _body?.Add<CarCollisionNotice>();
-        if (_static?.Find(CollectItem) is { } anchor) _effectTransDic[CarHelper.ID_EFFECT_COLLECTITEM] = anchor;
+        if (_static?.Find(CarHelper.EFFECT_COLLECTITEM) is { } anchor) _effectTransDic[CarHelper.ID_EFFECT_COLLECTITEM] = anchor;
         return true;
     }
 

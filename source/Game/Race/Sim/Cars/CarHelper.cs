@@ -10,8 +10,6 @@ public static partial class CarHelper
         NAME_BODY_BODY = "body",
         NAME_BODY_BASE = "body/model/Anim/Base",
         NAME_BODY_PART = "body/model/Anim/Parts",
-        NAME_BODY_MM = "body/model/Anim/Base/Body/m_m",
-        NAME_BODY = "body/model/Anim/Base/Body",
         WHEEL_SPAREWHEEL = "body/model/Anim/Base/SpareWheel",
         WHEEL_ROT_FL = "model/Anim/Parts/WheelFL",
         WHEEL_ROT_FR = "model/Anim/Parts/WheelFR",
@@ -23,47 +21,32 @@ public static partial class CarHelper
         WHEEL_ROLL_BR = "model/Anim/Parts/WheelBR/wheel",
         EFFECT_HEADICON = "body/model/Anim/Base/Effect/Headicon",
         EFFECT_NOS = "body/model/Anim/Base/Effect/Nos{0}",
-        EFFECT_SMOKE = "body/model/Anim/Base/Effect/Smoke{0}",
-        EFFECT_WATER = "body/model/Anim/Base/Effect/Water{0}",
         EFFECT_TIREMASK = "body/model/Anim/Base/Effect/WheelEffect/{0}",
         EFFECT_COLLECTITEM = "body/model/Anim/Base/Effect/CollectItem",
         EFFECT_WINDLINE = "body/model/Anim/Base/Effect/WindLine",
-        EFFECT_SHEILD = "body/model/Anim/Base/Effect/HuDun",
-        EFFECT_LOCKED = "body/model/Anim/Base/Effect/Lock",
         EFFECT_TAILLIGHT_L = "body/model/Anim/Base/Effect/Carlight_L",
         EFFECT_TAILLIGHT_R = "body/model/Anim/Base/Effect/Carlight_R",
         EFFECT_LIGHTTRAIL = "body/model/Anim/Base/Effect/TuoWeiLight{0}",
-        EFFECT_TESLA_COUNTDOWN = "body/model/Anim/Base/Effect/CountDown",
         EFFECT_SHADOW = "body/model/Anim/Base/Effect/Shadow",
         EFFECT_TAILFIRE = "body/model/Anim/Base/Effect/TailFire{0}",
-        EFFECT_SPARK_L = "body/model/Anim/Base/Effect/Spark1",
-        EFFECT_SPARK_R = "body/model/Anim/Base/Effect/Spark2",
-        EFFECT_BLUEFIRE_L_L = "body/model/Anim/Base/Effect/BlueFire/Left/L",
-        EFFECT_BLUEFIRE_L_M = "body/model/Anim/Base/Effect/BlueFire/Left/M",
-        EFFECT_BLUEFIRE_L_R = "body/model/Anim/Base/Effect/BlueFire/Left/R",
-        EFFECT_BLUEFIRE_R_L = "body/model/Anim/Base/Effect/BlueFire/Right/L",
-        EFFECT_BLUEFIRE_R_M = "body/model/Anim/Base/Effect/BlueFire/Right/M",
-        EFFECT_BLUEFIRE_R_R = "body/model/Anim/Base/Effect/BlueFire/Right/R",
         EFFECT_CAR_LIGHT = "body/model/Anim/Base/Effect/Light",
         EFFECT_ANGELASYLUM = "body/model/Anim/Base/Effect/AngelAsylum",
         EFFECT_SHIELD = "body/model/Anim/Base/Effect/Shield",
         EFFECT_IMPRISON = "body/model/Anim/Base/Effect/Imprison",
         EFFECT_AIRSHIP = "body/model/Anim/Base/Effect/Airship",
-        EFFECT_SATELLITE = "body/model/Anim/Base/Effect/Weixing",
         AIM = "body/model/Anim/Base/Effect/Zhunxing";
 
     /// <summary>From the car's root.</summary>
     public const string
         MESH_TRANS_MM = "balance/body/model/Anim/Base/Body/m_m",
         MESH_TRANS_BODY = "balance/body/model/Anim/Base/Body",
-        MESH_TRANS_GLASS = "balance/body/model/Anim/Base/Body/Glass",
         ANIMA_TRANS = "balance/body/model/Anim",
         SPOILER = "balance/body/model/Anim/Base/Spoiler",
         EMPENNAGE = "balance/body/model/Anim/Base/Empennage",
         AIRPORT = "balance/body/model/Anim/Base/Airport",
         AIRMODEL = "balance/body/model/Anim/Base/AirModel";
 
-    public const int ID_EFFECT_SHEILD = 0, ID_EFFECT_COLLECTITEM = 1;
+    public const int ID_EFFECT_COLLECTITEM = 1;
 
     // ---- Road -----------------------------------------------------------------------------------------------------
 

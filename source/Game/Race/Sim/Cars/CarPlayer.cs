@@ -114,7 +114,7 @@ public partial class CarPlayer : CarBase
         autoDriveLoop();
         _move!.fixedUpate(dt);
         _sus!.fixedUpate(_lastTurn, _move.getSpeed(), dt);
-        _art!.loop(dt, _move.getSpeed(), _target!.Angles, _curWp.getGravity());
+        _art!.loop(dt, _curWp.getGravity());
         if (isPlayer()) _stat?.update(dt);
         _alphaSys!.loop(dt);
         checkReverseState(dt);

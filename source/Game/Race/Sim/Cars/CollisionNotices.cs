@@ -1,13 +1,13 @@
 namespace Overdrift.Game;
 
 /// <summary>Tells a car what its body touches: walls and cars as contacts, boards and items as triggers.</summary>
-public class CarCollisionNotice : Component, IEventNotice, ICollisionListener
+public sealed class CarCollisionNotice : Component, IEventNotice, ICollisionListener
 {
-    protected IEvent? m_recv;
+    IEvent? m_recv;
 
     public void addEventListener(IEvent listener) => m_recv = listener;
 
-    public virtual void OnContact(in Contact contact, Touch touch)
+    public void OnContact(in Contact contact, Touch touch)
     {
         if (m_recv == null || !IsBody(contact.Other)) return;
         if (touch == Touch.Begin) m_recv.onStart(Event.EVENT_COLLISION_DETECT, contact);
@@ -15,24 +15,13 @@ public class CarCollisionNotice : Component, IEventNotice, ICollisionListener
         else m_recv.onExit(Event.EVENT_COLLISION_DETECT, contact);
     }
 
-    public virtual void OnTrigger(Collider other, Touch touch)
+    public void OnTrigger(Collider other, Touch touch)
     {
         if (m_recv == null || IsBody(other)) return;
         if (touch == Touch.Begin) m_recv.onStart(Event.EVENT_COLLISION_TRIGGER, other);
         else if (touch == Touch.End) m_recv.onExit(Event.EVENT_COLLISION_TRIGGER, other);
     }
 
-    protected static bool IsBody(Collider? other) =>
+    static bool IsBody(Collider? other) =>
         other != null && (other.Node.Layer == LayerManager.LAYER_WALL || other.Node.Layer == LayerManager.LAYER_CAR);
-}
-
-/// <summary>The same for items: they hear which cars and walls come near, and which other triggers they leave.</summary>
-public sealed class ItemCollisionNotice : CarCollisionNotice
-{
-    public override void OnTrigger(Collider other, Touch touch)
-    {
-        if (m_recv == null) return;
-        if (touch == Touch.Begin && IsBody(other)) m_recv.onStart(Event.EVENT_COLLISION_TRIGGER, other);
-        else if (touch == Touch.End && !IsBody(other)) m_recv.onExit(Event.EVENT_COLLISION_TRIGGER, other);
-    }
 }

@@ -1,25 +1,5 @@
 namespace Overdrift.Game;
 
-public interface IRadialBlur
-{
-    void setStrength(float strength);
-    void setEnable(bool enable);
-}
-
-public interface IVintageFastFilter
-{
-    void setEnable(bool enable);
-    void setAmount(float amount);
-}
-
-public interface IRGBSplitFilter
-{
-    void setEnable(bool enable);
-    bool isEnable();
-    float getAmount();
-    void setAmount(float amount);
-}
-
 /// <summary>Something over the finished picture of the camera on its node: off, it leaves no trace.</summary>
 public abstract class CameraFilter : Component
 {
@@ -50,20 +30,19 @@ public abstract class CameraFilter : Component
 }
 
 /// <summary>The world streaks past at nitro speed.</summary>
-public sealed class RadialBlurFilter : CameraFilter, IRadialBlur
+public sealed class RadialBlurFilter : CameraFilter
 {
-    public void setStrength(float strength) => setAmount(strength);
     protected override void Apply(Camera camera, float value) => camera.RadialBlur = value;
 }
 
 /// <summary>Warm, faded film colours.</summary>
-public sealed class VintageFastFilter : CameraFilter, IVintageFastFilter
+public sealed class VintageFastFilter : CameraFilter
 {
     protected override void Apply(Camera camera, float value) => camera.Vintage = value;
 }
 
 /// <summary>A hit tears the colours apart.</summary>
-public sealed class RGBSplitFilter : CameraFilter, IRGBSplitFilter
+public sealed class RGBSplitFilter : CameraFilter
 {
     protected override void Apply(Camera camera, float value) => camera.ChannelSplit = value;
 }

@@ -30,7 +30,7 @@ public class CarArtManager : IEvent
         _shadow = new(carTrans, car);
         if (isPlayer && !QualityManager.Instance._isOpenProjector
             && car._race._sceneLoader?._sceneModelRoot?.Find("Model/Projector") is { } projector) projector.Active = false;
-        loop(Clock.StepTime, 10, carTrans.Angles, -Vector3.UnitY);
+        loop(Clock.StepTime, -Vector3.UnitY);
     }
 
     IEnumerable<EffectType> TypesOf(CarBase car)
@@ -71,7 +71,7 @@ public class CarArtManager : IEvent
         _ => null,
     };
 
-    public void loop(float dt, float speed, Vector3 euler, Vector3 gravity)
+    public void loop(float dt, Vector3 gravity)
     {
         foreach (var type in _idList) _artDic[type].loop(dt);
         _shadow?.loop(gravity, dt);

@@ -46,7 +46,8 @@ public sealed class Taillight : ArtBase
                 light.Active = false;
                 _gameObject.Add(light);
             }
-    }}
+    }
+}
 
 /// <summary>The headlights of the finest car models.</summary>
 public sealed class CarLight : ArtBase

@@ -1,18 +1,7 @@
 namespace Overdrift.Game;
 
-public interface IImprovedTrail
-{
-    /// <summary>Something of the ribbon is still to be seen.</summary>
-    bool isAlive();
-    Node getObj();
-}
-
 /// <summary>The ribbon of an effect template: tyre marks, trails of light and fire.</summary>
-public sealed class ImprovedTrail : Trail, IImprovedTrail
-{
-    public bool isAlive() => Alive;
-    public Node getObj() => Node;
-}
+public sealed class ImprovedTrail : Trail;
 
 /// <summary>
 /// Effects that a car draws behind it. They stay on the car; what they have drawn stays in the world and fades there.

@@ -5,14 +5,14 @@ public sealed class NosRadialBlur : CountedArt
 {
     const float Strongest = 1.72f;
 
-    IRadialBlur? radialBlur;
+    RadialBlurFilter? radialBlur;
     float timer;
     bool is_nos_state, _isStopEffect;
 
     public NosRadialBlur(Node car, CarArtManager artManager) : base(car, artManager) => Find()?.setEnable(false);
 
     static bool Allowed => QualityManager.Instance._isOpenFilter;
-    IRadialBlur? Find() => radialBlur = CameraFilter.OfMainCamera<RadialBlurFilter>();
+    RadialBlurFilter? Find() => radialBlur = CameraFilter.OfMainCamera<RadialBlurFilter>();
 
     public override bool playParticle(bool isPlay, ArtPlayMode playMode)
     {
@@ -38,7 +38,7 @@ public sealed class NosRadialBlur : CountedArt
         if (timer <= 0 || _isStopEffect) return;
         timer -= dt;
         float share = 1 - timer;
-        radialBlur?.setStrength(is_nos_state ? Maths.Lerp(0, Strongest, share) : Maths.Lerp(Strongest, 0, share));
+        radialBlur?.setAmount(is_nos_state ? Maths.Lerp(0, Strongest, share) : Maths.Lerp(Strongest, 0, share));
         if (timer <= 0) radialBlur?.setEnable(is_nos_state);
     }
 
@@ -61,13 +61,13 @@ public sealed class CollisionEffect : ArtBase
 {
     const float Amount = 15, Fading = 100;
 
-    IRGBSplitFilter? _rgbSplitFilter;
+    RGBSplitFilter? _rgbSplitFilter;
     bool _isCollision, _isStopEffect;
 
     public CollisionEffect(Node car, CarArtManager artManager) : base(car, artManager) => Find()?.setEnable(false);
 
     bool Off => _isStopEffect || !QualityManager.Instance._isOpenFilter;
-    IRGBSplitFilter? Find() => _rgbSplitFilter ??= CameraFilter.OfMainCamera<RGBSplitFilter>();
+    RGBSplitFilter? Find() => _rgbSplitFilter ??= CameraFilter.OfMainCamera<RGBSplitFilter>();
 
     public override bool playParticle(bool isPlay, ArtPlayMode playMode)
     {

@@ -43,7 +43,7 @@ public class CarGhost(CarInfo info, RaceControllerBase controller, int itemNum) 
     {
         _move!.fixedUpate(dt);
         _sus!.fixedUpate(_lastTurn, _move.getSpeed(), dt);
-        _art!.loop(dt, _move.getSpeed(), _target!.Angles, _curWp.getGravity());
+        _art!.loop(dt, _curWp.getGravity());
         _alphaSys!.loop(dt);
         checkEffect();
         _stat?.update(dt);

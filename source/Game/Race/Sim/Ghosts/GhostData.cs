@@ -17,11 +17,7 @@ public sealed class GhostData
     public GhostData(float timestamp, Vector3 position, Vector3 carRotation, Vector3 susRotation, ulong state) =>
         (_timestamp, _position, _carRotation, _susRotation, _carState) = (timestamp, position, carRotation, susRotation, state);
 
-    public GhostData(GhostData other) : this(other._timestamp, other._position, other._carRotation, other._susRotation, other._carState) =>
-        (_during, _distance) = (other._during, other._distance);
-
     public void setDistance(float d) => _distance = d;
-    public void setDuring(float d) => _during = d;
 
     public void writeGhostData(IWriter writer)
     {

@@ -8,15 +8,13 @@ public sealed class GhostRecord
     const int ExpectedSamples = 18000, SampleBytes = 52;
 
     List<GhostData> _ghostList = new(ExpectedSamples);
-    float _recordRate = 0.125f;
+    const float _recordRate = 0.125f;
     int _curIndex;
     readonly GhostData blended = new();
 
     public float _totalTime { get; private set; }
 
     public int GetDataCount() => _ghostList.Count;
-    public GhostData? GetGhostAt(int index) => index >= 0 && index < _ghostList.Count ? _ghostList[index] : null;
-    public void setRecordRate(float rate) => _recordRate = rate;
 
     public void addGhostData(GhostData sample) => addGhostData(sample, false);
 
@@ -84,21 +82,4 @@ public sealed class GhostRecord
     }
 
     static Vector3 Turned(Vector3 a, Vector3 b, float share) => a with { Y = Maths.LerpAngle(a.Y, b.Y, share) };
-
-    /// <summary>The same for a recording that runs round and round.</summary>
-    public GhostData? GetData(float time)
-    {
-        if (_ghostList.Count == 0) return null;
-        float total = _ghostList[^1]._timestamp;
-        if (total > 0) time -= total * MathF.Truncate(time / total);
-        int low = 0, high = _ghostList.Count - 1;
-        while (low < high)
-        {
-            int middle = (low + high + 1) / 2;
-            if (_ghostList[middle]._timestamp <= time) low = middle;
-            else high = middle - 1;
-        }
-        _curIndex = low;
-        return low >= _ghostList.Count - 2 ? _ghostList[^1] : Blend(time);
-    }
 }

@@ -31,8 +31,8 @@ public class CarMoveNormal : CarMoveBase
     Vector3 _lastUp, _tmp_last_up;
 
     /// <summary>While one of these runs, neither the road nor a slope slows the car.</summary>
-    static readonly uint _void_speed_mask = BuffBase.GetMask(BuffBase.BUFF_ADDSPEED) | BuffBase.GetMask(BuffBase.BUFF_NOSADDSPEED)
-        | BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE) | BuffBase.GetMask(BuffBase.BUFF_ACCLV1);
+    static readonly uint _void_speed_mask = BuffHelper.Mask(
+        BuffBase.BUFF_ADDSPEED, BuffBase.BUFF_NOSADDSPEED, BuffBase.BUFF_UNSTOPPABLE, BuffBase.BUFF_ACCLV1);
 
     public CarMoveNormal(Node staticPart, CarBase car) : base(staticPart, car) { }
 

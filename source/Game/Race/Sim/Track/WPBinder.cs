@@ -6,7 +6,6 @@ namespace Overdrift.Game;
 public class WPBinderObj : GameObj
 {
     public WPTrack? _wpTrack { get; set; }
-    public bool _isLoop { get; set; }
 
     public override void update(float dt) { }
     public override void fixedUpdate(float dt) { }
@@ -20,11 +19,7 @@ public sealed class WPBinder(RaceControllerBase? raceCtrl)
     readonly List<WPBinderObj> _binderList = [];
     readonly RaceControllerBase? _raceCtrl = raceCtrl;
 
-    public WPBinder() : this(null) { }
-
-    public void bindObj(WPBinderObj bd) => bindObj(bd, false);
-
-    public void bindObj(WPBinderObj bd, bool isLoop)
+    public void bindObj(WPBinderObj bd)
     {
         if (_binderList.Contains(bd)) return;
         bd._wpTrack ??= _raceCtrl?.genWPTrack();
@@ -47,17 +42,6 @@ public sealed class WPBinder(RaceControllerBase? raceCtrl)
 
     public void unbindObj(WPBinderObj bd) => _binderList.Remove(bd);
 
-    public void update(float dt)
-    {
-        foreach (var bd in _binderList)
-            if (bd._isLoop) Follow(bd, dt);
-    }
-
-    static void Follow(WPBinderObj bd, float dt)
-    {
-        if (bd.getTarget() is { Alive: true } target) bd._wpTrack?.update(target.Position, target.Forward, dt);
-    }
-
     public WPBinderObj? getForwardObj(CarBase car, float distance)
     {
         WPBinderObj? found = null;
@@ -76,14 +60,6 @@ public sealed class WPBinder(RaceControllerBase? raceCtrl)
             float aside = MathF.Abs(bd._wpTrack!._offset - car._track!._offset);
             if (aside < least && aside < reach(bd)) (found, least) = (bd, aside);
         }
-        return found;
-    }
-
-    public List<WPBinderObj>? getForwardObjList(CarBase car, float distance)
-    {
-        List<WPBinderObj>? found = null;
-        foreach (var bd in _binderList)
-            if (IsAhead(car, bd) && getDistance(car, bd) <= distance) (found ??= []).Add(bd);
         return found;
     }
 
