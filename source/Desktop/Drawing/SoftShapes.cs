@@ -42,51 +42,18 @@ static class SoftShapes
     /// <param name="u">−1 to 1, as <paramref name="v"/>.</param>
     static float CoverOf(SoftShape shape, float u, float v)
     {
-        float r = MathF.Sqrt(u * u + v * v), rim = Fall(1, 0.8f, r);
+        float r = MathF.Sqrt(u * u + v * v), rim = Noise.Step(1, 0.8f, r);
         return shape switch
         {
             SoftShape.Glow => (MathF.Exp(-r * r * 7) - 0.002f) * rim,
-            SoftShape.Puff => Maths.Clamp01((1 - r) * 2.5f * Billow(u * 2.9f + 7, v * 2.9f + 3)) * Fall(1, 0.7f, r),
-            SoftShape.Streak => MathF.Exp(-u * u * 14) * (1 - v * v) * (1 - v * v) * Fall(1, 0.8f, Math.Abs(u)),
-            SoftShape.Disc => Fall(0.95f, 0.75f, r),
+            SoftShape.Puff => Maths.Clamp01((1 - r) * 2.5f * Noise.Hills(u * 2.9f + 7, v * 2.9f + 3)) * Noise.Step(1, 0.7f, r),
+            SoftShape.Streak => MathF.Exp(-u * u * 14) * (1 - v * v) * (1 - v * v) * Noise.Step(1, 0.8f, Math.Abs(u)),
+            SoftShape.Disc => Noise.Step(0.95f, 0.75f, r),
             SoftShape.Ring => MathF.Exp(-(r - 0.78f) * (r - 0.78f) * 90) * rim,
             SoftShape.Star => (MathF.Exp(-r * r * 18) + MathF.Exp(-Math.Abs(u * v) * 90) * (1 - r)) * rim,
-            SoftShape.Flake => Fall(0.95f, 0.8f, Math.Max(Math.Abs(u), Math.Abs(v) * 1.5f)),
-            SoftShape.Shade => Fall(1, 0.42f, r),
-            _ => Fall(1, 0.7f, Math.Abs(u)),
+            SoftShape.Flake => Noise.Step(0.95f, 0.8f, Math.Max(Math.Abs(u), Math.Abs(v) * 1.5f)),
+            SoftShape.Shade => Noise.Step(1, 0.42f, r),
+            _ => Noise.Step(1, 0.7f, Math.Abs(u)),
         };
-    }
-
-    static float Fall(float from, float to, float x)
-    {
-        float t = Maths.Clamp01((x - from) / (to - from));
-        return t * t * (3 - 2 * t);
-    }
-
-    static float Billow(float x, float y)
-    {
-        float sum = 0, strength = 0.5f;
-        for (int i = 0; i < 4; i++, strength /= 2)
-        {
-            sum += strength * Noise(x, y);
-            (x, y) = (x * 2.03f + 5.1f, y * 2.03f + 1.7f);
-        }
-        return sum;
-    }
-
-    static float Noise(float x, float y)
-    {
-        int left = (int)MathF.Floor(x), top = (int)MathF.Floor(y);
-        float u = Fall(0, 1, x - left), v = Fall(0, 1, y - top);
-        float above = Chance(left, top) + (Chance(left + 1, top) - Chance(left, top)) * u;
-        float below = Chance(left, top + 1) + (Chance(left + 1, top + 1) - Chance(left, top + 1)) * u;
-        return above + (below - above) * v;
-    }
-
-    static float Chance(int x, int y)
-    {
-        uint h = (uint)x * 374761393 + (uint)y * 668265263;
-        h = (h ^ h >> 13) * 1274126177;
-        return ((h ^ h >> 16) & 0xFFFFFF) / 16777215f;
     }
 }

@@ -16,20 +16,12 @@ sealed class WebServer : IDisposable
         _ = Serve();
     }
 
-    /// <summary>A free port can be taken before it is used.</summary>
     public static (HttpListener, string) Listen()
     {
-        for (int left = 20; ; left--)
-        {
-            string address = FreeAddress();
-            var listener = new HttpListener { Prefixes = { address } };
-            try
-            {
-                listener.Start();
-                return (listener, address);
-            }
-            catch (HttpListenerException) when (left > 0) { }
-        }
+        string address = FreeAddress();
+        var listener = new HttpListener { Prefixes = { address } };
+        listener.Start();
+        return (listener, address);
     }
 
     public string Address { get; }

@@ -26,7 +26,7 @@ public class ShippedTablesTests
     /// <summary>Writes one mistake into the shipped tables: what stood there, what stands there now, and what the designer has to hear.</summary>
     [Theory]
     [InlineData("Car/mount_data", "_quality,", "_qualty,", "\"_qualty\" is no column")]
-    [InlineData("Car/mount_data", "_cartype,1", "_cartype,one", "mount_data.csv(5): error: _cartype: \"one\" is not a whole number from 0 to 255")]
+    [InlineData("Car/mount_data", "_cartype,1", "_cartype,one", "mount_data.csv:5: _cartype: \"one\" is not a whole number from 0 to 255")]
     [InlineData("System/role_data", ",yes", ",true", "\"true\" is not yes or no")]
     [InlineData("System/tip_data", "1,", "1,\"a\"b", "a quote is out of place")]
     [InlineData("System/tip_data", "。", "，a,b", "wants quotes around it")]
@@ -38,7 +38,7 @@ public class ShippedTablesTests
     [InlineData("Stage/stage_data", "前三名完赛;Finish in the top 3", "\"前三名完赛;Top 3, or better\"", "has 4 descriptions, not 3")]
     [InlineData("Stage/stage_data", "GOLD,900", "MOD,900", "has to be gold and nothing else")]
     [InlineData("Stage/stage_data", "stage-coast", "stage-coast.jpg", "has to stand without its ending")]
-    [InlineData("Stage/stage_clasical", "1,2,3,4", "1,2,3,400", "stage_clasical.csv(2): error: _npcArrStr: there is no rival 400")]
+    [InlineData("Stage/stage_clasical", "1,2,3,4", "1,2,3,400", "stage_clasical.csv:2: _npcArrStr: there is no rival 400")]
     [InlineData("Stage/stage_clasical", ",1,2,Coast", ",9,2,Coast", "there is no track 9")]
     [InlineData("Stage/stage_pursuit", "0,20", "0,\"20,21\"", "has 2 rivals, not 1")]
     [InlineData("Stage/stage_knockout", "25,40,55", "25,26,55", "26 comes less than 5 seconds after 25")]
@@ -92,7 +92,7 @@ public class ShippedTablesTests
         List<string> log = [];
         Assert.False(TableCompiler.Compile(folder.Path, new ContentNames(Content), Path.Combine(folder.Path, "out"), log.Add));
         Assert.Contains(log, line => line.Contains(expected));
-        Assert.All(log, line => Assert.Matches(@"^.+\.csv\(\d+\): error: .+", line));
+        Assert.All(log, line => Assert.Matches(@"^.+\.csv:\d+: .+", line));
         Assert.False(Directory.Exists(Path.Combine(folder.Path, "out")));
     }
 }

@@ -15,7 +15,7 @@ readonly record struct Paint(Vector3 Color, WorldTexture Texture = WorldTexture.
     public static readonly Paint Tint = new(0xFFFFFF, tinted: true);
 
     /// <summary>A colour as people write it, 0xRRGGBB.</summary>
-    public static Vector3 Rgb(uint rgb) => new((rgb >> 16 & 255) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f);
+    public static Vector3 Rgb(uint rgb) => Colors.Hex(rgb).AsVector3();
 
     public static Vector3 Rgb(string text) => Rgb(uint.Parse(text.TrimStart('#'), NumberStyles.HexNumber, CultureInfo.InvariantCulture));
 

@@ -1,9 +1,9 @@
 using System.Numerics;
 
-namespace Overdrift.Content;
+namespace Overdrift.Engine;
 
 /// <summary>Smooth randomness that is the same in every build.</summary>
-static class Noise
+public static class Noise
 {
     /// <summary>0 to 1 for a pair of whole numbers.</summary>
     public static float At(int x, int y)
