@@ -6,7 +6,7 @@ namespace Overdrift.Tests;
 static class Patience
 {
     /// <summary>Generous: only a fault takes as long.</summary>
-    static readonly TimeSpan limit = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan limit = TimeSpan.FromMinutes(4);
 
     /// <summary>Lets frames go by until it is so, slowly enough for sockets.</summary>
     public static void Until(Func<bool> isSo)

@@ -59,11 +59,16 @@ static class OnlinePlayer
 
     static void Race()
     {
-        var (hasStarted, others, ranks, wasAway) = (false, new HashSet<uint>(), 0, false);
+        var (hasStarted, others, ranks, wasAway, isFirstHome) = (false, new HashSet<uint>(), 0, false, false);
         LifeCycleManager.Instance._isRacing = true;
         RaceResultResp? result = null;
         Hear(Event.START_GAME, _ => hasStarted = true);
-        Hear(Event.NET_SYNDATA, car => others.Add(((RaceDriveInfo)car!).uid));
+        Hear(Event.NET_SYNDATA, news =>
+        {
+            var car = (RaceDriveInfo)news!;
+            others.Add(car.uid);
+            isFirstHome |= car.isFinish;
+        });
         Hear(Event.NET_RANK_CHANGE, _ => ranks++);
         Hear(Event.NET_RACE_END, end => result = (RaceResultResp)end!);
 
@@ -73,10 +78,13 @@ static class OnlinePlayer
         float speed = Speed * (1 + lane);
         for (float time = 0; result == null; time += Clock.StepTime)
         {
+            // The slower one waits at the line, however long the other is away.
+            if (lane == 0 && time >= Way / speed) Until(() => isFirstHome);
             float left = Math.Max(Way - speed * time, 0);
             if (lane == 1 && !wasAway && left < Way / 2)
             {
                 wasAway = true;
+                Until(() => ranks > 0);
                 LoseConnection();
             }
             if (time <= Way / speed + Clock.StepTime)
