@@ -6,8 +6,10 @@ namespace Overdrift.Game;
 /// A car in a race: it owns its movement, suspension, effects and speed additions, follows the track, counts its laps
 /// and carries buffs and items. Who decides where it goes is up to the kinds of car below.
 /// </summary>
-public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<CarBase>
+public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<CarBase>
 {
+    const float SuspensionSpeed = 40;
+
     public int _ID { get; set; }
     public int _instanceID;
     public CarInfo _info;
@@ -36,8 +38,6 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
     public CarMoveBase? _move;
     public AlphaSystem? _alphaSys;
     public CarSusp? _sus;
-    /// <summary>Centre and size of the body's box.</summary>
-    public (Vector3 Centre, Vector3 Size) _bounds;
     public WPTrack? _track;
     public readonly RaceControllerBase _race;
     public RaceStatistics? _stat;
@@ -85,8 +85,33 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
     }
 
     public virtual void initData() { }
-    public virtual void initModel() { }
-    public virtual void initComponent() { }
+
+    public virtual void initModel()
+    {
+        bindTarget(CreateModel(RaceCareer.Current.Car(_info._carID)?._prefab ?? ""));
+        if (_target == null) return;
+        _target.Name = $"car_{GetType().Name}_{_instanceID}";
+        if (_race._sceneLoader?._carRootObj is { } root) _target.SetParent(root);
+    }
+
+    public virtual void initComponent()
+    {
+        _track = _race.genWPTrack();
+        _track?.setListener(this);
+        _alphaSys = new(this);
+        _art = CreateArt();
+        _art.init(_static!, isPlayer(), this);
+        _move = CreateMove();
+        _move.init();
+        _sus = new(_target!, _static!, _info._suspParam, SuspensionSpeed);
+        addSounds();
+        _anim = _target!.Find(CarHelper.ANIMA_TRANS)?.Get<Animator>();
+    }
+
+    protected abstract Node? CreateModel(string folder);
+    protected abstract CarMoveBase CreateMove();
+    protected virtual CarArtManager CreateArt() => new();
+
     public virtual void initFinish() { }
     public virtual void initSpecialItem() { }
 
@@ -125,8 +150,16 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
     public virtual void inputAcc(bool pressed) { }
     public virtual void logicLoop(float dt) { }
     public virtual void driftLoop(float dt) { }
-    public virtual void compLoop(float dt) { }
     public virtual void aiLoop(float dt) { }
+
+    public virtual void compLoop(float dt)
+    {
+        _move!.fixedUpate(dt);
+        _sus!.fixedUpate(_lastTurn, _move.getSpeed(), dt);
+        _art!.loop(dt, _curWp.getGravity());
+        _alphaSys!.loop(dt);
+    }
+
     public virtual void stateLoop(float dt) => roadLayerUpdate();
 
     /// <summary>Tells the car and its effects when the ground under it changes.</summary>
@@ -158,7 +191,6 @@ public partial class CarBase : GameObj, IEvent, IWPTrackListener, IComparable<Ca
     public virtual AlphaSystem? getAlphaSystem() => _alphaSys;
     public virtual Node? getStaticPart() => _static ?? _target;
     public virtual Node? getBody() => _body;
-    public virtual (Vector3 Centre, Vector3 Size) getBounds() => _bounds;
     public float getTime() => _eclipseTime;
     public virtual Node? getEffectTrans(int id) => _effectTransDic.GetValueOrDefault(id) is { Alive: true } anchor ? anchor : null;
     public virtual bool isPlayer() => _race.getPlayerCar() == this;

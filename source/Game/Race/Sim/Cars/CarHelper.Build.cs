@@ -164,8 +164,4 @@ public static partial class CarHelper
             if (car.Find($"{NAME_STATIC_PART}/{string.Format(EFFECT_TIREMASK, i + 1)}") is { } mark
                 && car.Find($"{NAME_STATIC_PART}/{NAME_BODY_BODY}/{wheels[i]}") is { } wheel) mark.Position = wheel.Position with { Y = car.Position.Y + MarkHeight };
     }
-
-    /// <summary>What is painted.</summary>
-    public static List<MeshView> getCarRenderers(Node? car) =>
-        car?.Find(QualityManager.s_isRaceUseHMCar ? MESH_TRANS_BODY : MESH_TRANS_MM)?.GetAll<MeshView>() ?? [];
 }

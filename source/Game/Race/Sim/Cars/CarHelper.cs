@@ -38,8 +38,6 @@ public static partial class CarHelper
 
     /// <summary>From the car's root.</summary>
     public const string
-        MESH_TRANS_MM = "balance/body/model/Anim/Base/Body/m_m",
-        MESH_TRANS_BODY = "balance/body/model/Anim/Base/Body",
         ANIMA_TRANS = "balance/body/model/Anim",
         SPOILER = "balance/body/model/Anim/Base/Spoiler",
         EMPENNAGE = "balance/body/model/Anim/Base/Empennage",

@@ -5,8 +5,6 @@ namespace Overdrift.Game;
 /// <summary>A car that obeys steering, brake and nitro: the player's, and the base of those that computers and the network drive.</summary>
 public partial class CarPlayer : CarBase
 {
-    protected const float SuspensionSpeed = 40;
-
     float _collision_timestamp, _preTime;
     float _collIntervalTime = 3;
 
@@ -35,34 +33,20 @@ public partial class CarPlayer : CarBase
 
     public override void initModel()
     {
-        var row = RaceCareer.Current.Car(_info._carID);
-        bindTarget(CarHelper.createCarForRace(_info._carModInfo, row?._prefab ?? "", isPlayer()));
-        if (_target == null) return;
-        _body?.Get<IEventNotice>()?.addEventListener(this);
-        _target.Name = $"car_{GetType().Name}_{_instanceID}";
-        if (_race._sceneLoader?._carRootObj is { } root) _target.SetParent(root);
+        base.initModel();
+        _body?.Get<CarCollisionNotice>()?.addEventListener(this);
     }
 
     public override void initComponent()
     {
-        _track = _race.genWPTrack();
-        _track?.setListener(this);
-        _alphaSys = new(this);
-        _art = CreateArt();
-        _art.init(_static!, CarHelper.getCarRenderers(_target), isPlayer(), this);
-        _move = CreateMove();
-        _move.init();
-        _sus = new(_target!, _static!, _info._suspParam, SuspensionSpeed);
-        if (_body?.Get<BoxCollider>() is { } box) _bounds = (box.Centre, box.Size);
-        addSounds();
+        base.initComponent();
         _target!.Add(new EngineSound(this));
-        _anim = _target?.Find(CarHelper.ANIMA_TRANS)?.Get<Animator>();
         CreateStatistics();
         updateSuspHardness();
     }
 
-    protected virtual CarMoveBase CreateMove() => new CarMoveNormal(_static!, this);
-    protected virtual CarArtManager CreateArt() => new();
+    protected override Node? CreateModel(string folder) => CarHelper.createCarForRace(_info._carModInfo, folder, isPlayer());
+    protected override CarMoveBase CreateMove() => new CarMoveNormal(_static!, this);
 
     protected virtual void CreateStatistics()
     {
@@ -112,11 +96,8 @@ public partial class CarPlayer : CarBase
     public override void compLoop(float dt)
     {
         autoDriveLoop();
-        _move!.fixedUpate(dt);
-        _sus!.fixedUpate(_lastTurn, _move.getSpeed(), dt);
-        _art!.loop(dt, _curWp.getGravity());
+        base.compLoop(dt);
         if (isPlayer()) _stat?.update(dt);
-        _alphaSys!.loop(dt);
         checkReverseState(dt);
         if (_move is { _stall: true } && _driftFlag) onExitDrift(0);
         updateRaceProgress();

@@ -18,8 +18,3 @@ public interface IEvent
     bool onExit(int id, Contact c);
     bool onEvent(int id, Contact c);
 }
-
-public interface IEventNotice
-{
-    void addEventListener(IEvent listener);
-}

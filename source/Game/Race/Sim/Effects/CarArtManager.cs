@@ -17,7 +17,7 @@ public class CarArtManager : IEvent
     public CarBase _car { get; private set; } = null!;
     public Node? _artRoot { get; private set; }
 
-    public void init(Node carTrans, List<MeshView> carRenderers, bool isPlayer, CarBase car)
+    public void init(Node carTrans, bool isPlayer, CarBase car)
     {
         (_carTrans, _isPlayer, _car) = (carTrans, isPlayer, car);
         _artRoot = car._race._sceneLoader?._effectRootObj;

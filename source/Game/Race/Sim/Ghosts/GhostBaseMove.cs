@@ -3,18 +3,16 @@ using System.Numerics;
 namespace Overdrift.Game;
 
 /// <summary>Moves a car along a recording instead of driving it.</summary>
-public sealed class GhostBaseMove(Node staticPart, CarBase car) : CarMoveBase(staticPart, car)
+public sealed class GhostBaseMove(Node staticPart, CarBase car, GhostRecord _record) : CarMoveBase(staticPart, car)
 {
-    GhostRecord? _record;
     GhostData? cur_data;
 
-    public void setGhostRecord(GhostRecord? record) => _record = record;
     public ulong returnCurrentState() => cur_data?._carState ?? 0;
 
     protected override void moveForward(float dt)
     {
         var before = cur_data?._position;
-        cur_data = _record?.LerpTo(_car.getTime());
+        cur_data = _record.LerpTo(_car.getTime());
         if (dt > 0 && before is { } from && cur_data != null) _cur_speed = Vector3.Distance(from, cur_data._position) / dt;
     }
 

@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Tells a car what its body touches: walls and cars as contacts, boards and items as triggers.</summary>
-public sealed class CarCollisionNotice : Component, IEventNotice, ICollisionListener
+public sealed class CarCollisionNotice : Component, ICollisionListener
 {
     IEvent? m_recv;
 
