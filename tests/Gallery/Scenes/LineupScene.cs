@@ -17,7 +17,7 @@ sealed class LineupScene : GalleryScene
     sealed class Photographer : Component
     {
         const string Track = "Coast";
-        const float Place = 84;
+        const float Place = 80.2f;
         /// <summary>Makes the close, the race and the far version appear at the photographer's distance.</summary>
         static readonly float[] details = [10, 1.5f, 0.4f];
 
@@ -29,11 +29,8 @@ sealed class LineupScene : GalleryScene
 
         public override void OnStart()
         {
-            Assets.Create($"Environment/{Track}", Node)!.Find("MainCamera")?.Destroy();
-            var way = WayFile.Read(new MemoryStream(Assets.Read($"Way/{Track}")!))[0];
-            int i = 0;
-            for (float left = Place; left > way[i].Length; i++) left -= way[i].Length;
-            road = new Node("Road", Node) { Position = way[i].Position, Rotation = Maths.LookAlong(way[i].Forward, Vector3.UnitY) };
+            road = new Node("Road", Node);
+            new Road(Track, Node).Put(road, Place);
             eye = new Node("Eye", road).Add(new Camera { Near = 0.2f, Far = 2500 });
             Photograph(0, false);
         }

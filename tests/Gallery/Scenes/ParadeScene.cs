@@ -19,7 +19,7 @@ sealed class ParadeScene : GalleryScene
 
     sealed class Parade : Component
     {
-        const float Speed = 40, Above = 3;
+        const float Speed = 40;
         static readonly string[] cars = ["EMBRA", "KESTRO", "MZD"];
         static readonly string[] colors = ["#F0281C", "#1F7BFF", "#FFB300", "#18C06A", "#F3F5F8", "#8A3DF0"];
         static readonly (float Ahead, float Aside)[] grid = [(0, -1.2f), (9.5f, 2.9f), (14, -3), (22, 1.4f), (30, -1.8f), (42, 2.6f)];
@@ -32,18 +32,15 @@ sealed class ParadeScene : GalleryScene
 
         readonly List<Node> driving = [];
         readonly List<Node> effects = [];
-        Waypoint[] way = [];
-        Node? track;
+        Road? road;
         Node eye = null!;
         int view;
         float place = 30;
 
         public void Show(string name)
         {
-            track?.Destroy();
-            track = Assets.Create($"Environment/{name}", Node);
-            track?.Find("MainCamera")?.Destroy();
-            way = WayFile.Read(new MemoryStream(Assets.Read($"Way/{name}")!))[0];
+            road?.Track.Destroy();
+            road = new(name, Node);
             if (driving.Count > 0) return;
             eye = new Node("Eye", Node);
             eye.Add(new Camera { Near = 0.25f, Far = 2500 });
@@ -73,7 +70,7 @@ sealed class ParadeScene : GalleryScene
             if (Input.WasPressed(Key.Space)) Toggle("Effect/Effect_Car_weipeng", "Nos");
             if (Input.WasPressed(Key.D)) Toggle("Effect/Effect_Car_TaiHen", "WheelEffect/");
             place += Speed * Clock.Delta;
-            for (int i = 0; i < driving.Count; i++) Put(driving[i], place + grid[i].Ahead, grid[i].Aside);
+            for (int i = 0; i < driving.Count; i++) road!.Put(driving[i], place + grid[i].Ahead, grid[i].Aside);
             var (from, to, angle) = views[view];
             eye.Position = driving[0].ToWorld(from);
             eye.LookAt(driving[0].ToWorld(to));
@@ -91,21 +88,6 @@ sealed class ParadeScene : GalleryScene
             if (running.Count > 0) return;
             for (int i = 1; i <= 2; i++)
                 if (driving[0].FindDeep("Effect")?.Find($"{points}{i}") is { } point) effects.Add(Assets.Create(effect, point)!);
-        }
-
-        void Put(Node car, float distance, float aside)
-        {
-            float length = way[0].LengthToWayEnd, left = (distance % length + length) % length;
-            int i = 0;
-            while (i < way.Length - 1 && left >= way[i].Length) left -= way[i++].Length;
-            var (here, next) = (way[i], way[(i + 1) % way.Length]);
-            float share = left / Math.Max(here.Length, 0.01f);
-            var right = Vector3.Normalize(here.Right);
-            var place = Vector3.Lerp(here.Position, next.Position, share) + right * aside;
-            // Jumps are no part of the way.
-            if (CollisionWorld.Ray(place + Vector3.UnitY * Above, -Vector3.UnitY, Above * 2, LayerManager.MASK_ALL_ROAD, out var road)) place = road.Point;
-            car.Position = place;
-            car.Rotation = Maths.LookAlong(Vector3.Lerp(here.Forward, next.Forward, share), Vector3.UnitY);
         }
     }
 }

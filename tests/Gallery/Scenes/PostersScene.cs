@@ -7,8 +7,8 @@ sealed class PostersScene : GalleryScene
 
     static readonly Poster[] posters =
     [
-        new("Town", 60, "EMBRA", "#F0281C", 38),
-        new("City", 200, "KESTRO", "#FFB300", -40),
+        new("Town", 56, "EMBRA", "#F0281C", 38),
+        new("City", 192.5f, "KESTRO", "#FFB300", -40),
     ];
 
     /// <summary>The car stands still here.</summary>
@@ -32,14 +32,8 @@ sealed class PostersScene : GalleryScene
         {
             scene?.Destroy();
             scene = new Node("Scene", Node);
-            Assets.Create($"Environment/{poster.Track}", scene)!.Find("MainCamera")?.Destroy();
-            var way = WayFile.Read(new MemoryStream(Assets.Read($"Way/{poster.Track}")!))[0];
-            float left = poster.Place;
-            int i = 0;
-            while (left > way[i].Length) left -= way[i++].Length;
-            var forward = Vector3.Normalize(way[i].Forward);
-
-            var road = new Node("Road", scene) { Position = way[i].Position, Rotation = Maths.LookAlong(forward, Vector3.UnitY) };
+            var road = new Node("Road", scene);
+            new Road(poster.Track, scene).Put(road, poster.Place);
             var car = ShowroomScene.MakeCar(poster.Car);
             car.SetParent(road, keepWorldPose: false);
             car.SetLayer(0);
@@ -49,7 +43,7 @@ sealed class PostersScene : GalleryScene
             foreach (string wheel in (string[])["WheelBL", "WheelBR"])
                 for (float behind = 2.2f; behind < 9; behind += 2)
                 {
-                    var smoke = Assets.Create("Effect/Effect_Car_TaiHen", new Node("Smoke", scene) { Position = car.FindDeep(wheel)!.Position - forward * behind - Vector3.UnitY * 0.3f })!;
+                    var smoke = Assets.Create("Effect/Effect_Car_TaiHen", new Node("Smoke", scene) { Position = car.FindDeep(wheel)!.Position - road.Forward * behind - Vector3.UnitY * 0.3f })!;
                     smoke.GetBelow<Particles>()!.Rate = SmokeAtSpeed;
                 }
 
