@@ -32,9 +32,7 @@ public sealed class GlTexture
     unsafe void Upload(Texture texture)
     {
         version = texture.Version;
-        Gl.ActiveTexture(TextureUnit.Texture0 + Shader.Picture);
-        Gl.BindTexture(TextureTarget.Texture2D, Id);
-        Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, Id);
         fixed (byte* pixels = texture.Pixels)
             Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         Gl.GenerateMipmap(TextureTarget.Texture2D);

@@ -85,8 +85,7 @@ public sealed class Target : IDisposable
     /// <summary>Gives the picture smaller copies, which shaders read as blurred ones.</summary>
     public void MakeSmallerCopies()
     {
-        Gl.ActiveTexture(TextureUnit.Texture0 + Shader.Picture);
-        Gl.BindTexture(TextureTarget.Texture2D, Texture);
+        Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, Texture);
         Gl.GenerateMipmap(TextureTarget.Texture2D);
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
     }

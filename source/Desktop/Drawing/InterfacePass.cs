@@ -6,62 +6,10 @@ namespace Overdrift.Desktop;
 /// <summary>Draws the widgets over the picture: one upload, and a new draw call only where texture or mask changes.</summary>
 public sealed class InterfacePass
 {
-    const string vertexCode = """
-        layout(location = 0) in vec2 position;
-        layout(location = 1) in vec2 uvIn;
-        layout(location = 2) in vec4 colorIn;
-        layout(location = 3) in vec4 lookIn;
-        uniform vec4 window;
-        out vec2 pixel;
-        out vec2 uv;
-        out vec4 color;
-        flat out vec2 look;
-        void main() {
-            pixel = position;
-            uv = uvIn;
-            color = colorIn;
-            look = vec2(lookIn.x * 255.0, lookIn.y);
-            gl_Position = vec4(position * window.xy + vec2(-1.0, 1.0), 0.0, 1.0);
-        }
-        """;
-
-    const string fragmentCode = """
-        in vec2 pixel;
-        in vec2 uv;
-        in vec4 color;
-        flat in vec2 look;
-        uniform sampler2D picture;
-        uniform sampler2D picture2;
-        uniform sampler2D picture3;
-        uniform vec4 box;
-        uniform vec4 maskU;
-        uniform vec4 maskV;
-        uniform vec4 maskPlace;
-        out vec4 seen;
-        void main() {
-            vec4 c = color;
-            if (look.x > 0.5 && look.x < 1.5) c *= texture(picture, uv);
-            else if (look.x > 1.5 && look.x < 2.5) c *= texture(picture2, uv).r;
-            else if (look.x > 2.5) {
-                vec4 t = texture(picture, uv);
-                c *= look.x > 3.5 ? vec4(t.rgb, 1.0) : vec4(t.rgb * t.a, t.a);
-            }
-            if (look.y > 0.5) c.rgb = vec3(dot(c.rgb, vec3(0.30, 0.59, 0.11)));
-            vec2 inside = clamp(min(pixel - box.xy, box.zw - pixel) + 0.5, 0.0, 1.0);
-            c *= inside.x * inside.y;
-        #ifdef MASKED
-            vec2 m = vec2(dot(maskU.xyz, vec3(pixel, 1.0)), dot(maskV.xyz, vec3(pixel, 1.0)));
-            vec2 on = step(vec2(0.0), m) * step(m, vec2(1.0));
-            c *= texture(picture3, mix(maskPlace.xy, maskPlace.zw, m)).a * on.x * on.y;
-        #endif
-            seen = c;
-        }
-        """;
-
     static GL Gl => Gpu.Gl;
 
     readonly DrawList list = new();
-    readonly Shader plain = new("interface", vertexCode, fragmentCode), masked = new("interface with mask", vertexCode, fragmentCode, "MASKED");
+    readonly Shader plain = Shaders.Load("interface"), masked = Shaders.Load("interface", "MASKED");
     readonly Dictionary<Texture, uint> pages = [];
     readonly uint layout, corners, order, glyphs;
     int corneredQuads, orderedQuads;
