@@ -19,7 +19,6 @@ public sealed class RaceStatistics(RaceControllerBase? ctrl)
     public float _beyondSecond { get; set; }
     public float _maxDriftLength { get; set; }
     public short _beyondCount { get; set; }
-    public short _seriesBeyond { get; set; }
     public int _collisionTimes { get; set; }
     public int _collisionWallTimes { get; set; }
     public float _eclipse_time;
@@ -173,5 +172,4 @@ public sealed class RaceStatistics(RaceControllerBase? ctrl)
 
     public void accBoardTimes() => _accBorad++;
     public void runtimeDriftDis(float distance) => _runtimeDriftDis += distance;
-    public void destroy() { }
 }

@@ -102,7 +102,6 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
         _art = CreateArt();
         _art.init(_static!, isPlayer(), this);
         _move = CreateMove();
-        _move.init();
         _sus = new(_target!, _static!, _info._suspParam, SuspensionSpeed);
         addSounds();
         _anim = _target!.Find(CarHelper.ANIMA_TRANS)?.Get<Animator>();
@@ -264,9 +263,7 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
     {
         _art?.destroy();
         _art = null;
-        _move?.destroy();
         _move = null;
-        _stat?.destroy();
         base.destroy();
         NotificationCenter.getInstance().unregNotify(Event.SHOW_CAR, hideCar);
     }

@@ -34,7 +34,7 @@ public partial class CarPlayer
         bool wall = c.Other.Node.Layer == LayerManager.LAYER_WALL;
         if (wall) _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
-        _move!.addExtSpeed(c.Normal * _move._collisionStrength);
+        _move!.addExtSpeed(c.Normal * CarMoveBase._collisionStrength);
         if (isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
         Count(wall);
         return true;

@@ -50,12 +50,11 @@ public abstract class CarMoveBase
     public float _maxSpeedDebug, _maxAccDebug;
 
     // Tuning of the handling. The names are older than the values.
-    public float _const120 = 110, _const0005 = 0.0025f;
-    public float _const150 = 140, _const0002 = 0.0022f, _const100 = 100;
-    public float _collisionStrength = 2, _collisionStrengthAttenuation = 0.8f;
-    public float _dirRadio = 0.9f;
-    public float _constOpa6 = 3.5f, _constOpa1600 = 3050;
-    public float _const3 = 2;
+    protected const float _const120 = 110, _const0005 = 0.0025f, _const150 = 140, _const0002 = 0.0022f, _const100 = 100, _const3 = 2;
+    protected const float _constOpa6 = 3.5f, _constOpa1600 = 3050;
+    protected const float _collisionStrengthAttenuation = 0.8f;
+    public const float _collisionStrength = 2;
+    protected float _dirRadio = 0.9f;
 
     protected CarMoveBase(Node staticPart, CarBase car)
     {
@@ -71,8 +70,6 @@ public abstract class CarMoveBase
         updateParam();
     }
 
-    public virtual void init() { }
-    public virtual void destroy() { }
     public virtual void turn(int move_dir) => _move_dir = move_dir;
 
     public virtual void fixedUpate(float dt)
