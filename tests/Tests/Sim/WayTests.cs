@@ -47,6 +47,7 @@ public class WayTests : SimTest
         Assert.Equal(1, track.getCurWP()._wayID);
         Assert.Equal(28, track._minLengthToEnd);
         track.update(new(5, 0, 1e9f), Vector3.UnitZ, 0.02f);
+        Assert.True(track.getWP(1e30f, out float rest)._length >= rest);
     }
 
     /// <summary>One way of a circle of four, written as the track compiler writes it, with one thing wrong.</summary>

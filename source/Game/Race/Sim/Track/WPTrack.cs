@@ -160,11 +160,12 @@ public sealed class WPTrack
     {
         var wp = _cur_wp;
         f = _forward + (float.IsFinite(ds) ? ds : 0);
-        while (f > wp._length)
+        for (int i = 0; i < longestWalk && f > wp._length; i++)
         {
             f -= wp._length;
             wp = wp._next ?? _ways[0][0];
         }
+        f = MathF.Min(f, wp._length);
         return wp;
     }
 
