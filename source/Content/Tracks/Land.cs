@@ -68,26 +68,9 @@ sealed class Land
         snowFrom = colors.Number("snowFrom", 1000);
         colors.Done();
 
-        hills = [.. recipe.All("hill").Select(h =>
-        {
-            var hill = new Hill(h.Pair("at"), h.Number("radius"), h.Number("height"));
-            h.Done();
-            return hill;
-        })];
-        shores = [.. recipe.All("shore").Select(s =>
-        {
-            Vector2 from = s.Pair("from"), along = Vector2.Normalize(s.Pair("to") - from);
-            var shore = new Shore(from, new Vector2(along.Y, -along.X), s.Number("width", 60));
-            s.Done();
-            return shore;
-        })];
-        rivers = [.. recipe.All("river").Select(r =>
-        {
-            var river = new River([.. r.All("bend").Select(b => { var at = b.Pair("at"); b.Done(); return at; })], r.Number("width", 26), r.Number("depth", 7));
-            if (river.Way.Length < 2) throw r.Wrong("a river needs two <bend> or more");
-            r.Done();
-            return river;
-        })];
+        hills = [.. recipe.All("hill").Select(ReadHill)];
+        shores = [.. recipe.All("shore").Select(ReadShore)];
+        rivers = [.. recipe.All("river").Select(ReadRiver)];
         recipe.Done();
 
         // The road crosses water on a bridge.
@@ -96,6 +79,36 @@ sealed class Land
 
         Min = new(course.Stations.Min(s => s.Position.X) - margin, course.Stations.Min(s => s.Position.Z) - margin);
         Max = new(course.Stations.Max(s => s.Position.X) + margin, course.Stations.Max(s => s.Position.Z) + margin);
+    }
+
+    static Hill ReadHill(Recipe recipe)
+    {
+        var hill = new Hill(recipe.Pair("at"), recipe.Number("radius"), recipe.Number("height"));
+        recipe.Done();
+        return hill;
+    }
+
+    static Shore ReadShore(Recipe recipe)
+    {
+        Vector2 from = recipe.Pair("from"), along = Vector2.Normalize(recipe.Pair("to") - from);
+        var shore = new Shore(from, new Vector2(along.Y, -along.X), recipe.Number("width", 60));
+        recipe.Done();
+        return shore;
+    }
+
+    static River ReadRiver(Recipe recipe)
+    {
+        var river = new River([.. recipe.All("bend").Select(ReadBend)], recipe.Number("width", 26), recipe.Number("depth", 7));
+        if (river.Way.Length < 2) throw recipe.Wrong("a river needs two <bend> or more");
+        recipe.Done();
+        return river;
+    }
+
+    static Vector2 ReadBend(Recipe recipe)
+    {
+        var at = recipe.Pair("at");
+        recipe.Done();
+        return at;
     }
 
     /// <summary>Metres to the road's middle line, and the height of the road's plane there. Bridges leave the ground alone.</summary>

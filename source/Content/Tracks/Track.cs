@@ -136,9 +136,8 @@ sealed class Track
         MeshFile.Write(At($"Meshes/Tracks/{Name}/Wall.mesh"), road.BuildWalls(Jumps));
         for (int i = 0; i < Jumps.Length; i++)
         {
-            var (looks, ground) = Jumps[i].Build(Course);
-            MeshFile.Write(At($"Meshes/Tracks/{Name}/Jump{i + 1}.mesh"), looks);
-            MeshFile.Write(At($"Meshes/Tracks/{Name}/Ramp{i + 1}.mesh"), ground);
+            MeshFile.Write(At($"Meshes/Tracks/{Name}/Jump{i + 1}.mesh"), Jumps[i].BuildLooks());
+            MeshFile.Write(At($"Meshes/Tracks/{Name}/Ramp{i + 1}.mesh"), Jumps[i].BuildGround());
         }
         for (int i = 0; i < Boosts.Length; i++) MeshFile.Write(At($"Meshes/Tracks/{Name}/Boost{i + 1}.mesh"), Boosts[i].Build(Course));
 

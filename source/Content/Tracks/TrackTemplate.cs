@@ -52,7 +52,7 @@ static class TrackTemplate
     static XElement Jump(Track track, JumpRamp jump, int number)
     {
         string meshes = $"Tracks/{track.Name}";
-        var (centre, size) = jump.Trigger(track.Course);
+        var (centre, size) = jump.Trigger;
         return Board($"Jump{number}", jump.Boosts ? "JumpBoardAcc" : "JumpBoardNormal", track.Course.AtDistance(jump.Start), centre, size,
             Node("Ramp", "JumpBoard",
                 Part("JumpBoard", ("_gravityRate", Text(jump.GravityRate))),
