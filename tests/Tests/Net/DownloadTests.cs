@@ -1,5 +1,4 @@
 using System.Text;
-using StbImageWriteSharp;
 using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
@@ -17,12 +16,7 @@ public sealed class DownloadTests : OnlineGame
         base.Dispose();
     }
 
-    static byte[] Picture(int width, int height)
-    {
-        using var file = new MemoryStream();
-        new ImageWriter().WritePng(new byte[width * height * 4], width, height, ColorComponents.RedGreenBlueAlpha, file);
-        return file.ToArray();
-    }
+    static byte[] Picture(int width, int height) => new Texture(width, height, new byte[width * height * 4]).ToPng();
 
     [Fact]
     public void A_good_picture_is_kept_and_a_bad_one_holds_up_nobody()
