@@ -97,6 +97,25 @@ public sealed class Shopper
         return rules._mountBiz.getCarInfo(id, ids);
     }
 
+    /// <summary>All cars at their best: with the finest parts, all drivers at the highest level, and the one at the wheel whose nitro lasts longest.</summary>
+    public static Dictionary<short, CarInfo> CompleteCars()
+    {
+        HeadlessGame.Start();
+        foreach (var role in state._roleEntity._roleMap.Values) (role._isUnLock, role._roleLevel) = (true, RoleInfoEntity.MaxLevel);
+        state._roleEntity._curRoleId = state._roleEntity._roleMap.Keys.MaxBy(id =>
+        {
+            state._roleEntity._curRoleId = id;
+            return rules._roleBiz.getNosAccTimeRatio();
+        });
+        foreach (var type in boxTypes) state._modEntity._ownMod[type] = [1, 2, 3];
+        return tables._mountDao._cars.ToDictionary(car => car._mountID, car =>
+        {
+            var info = withMyParts(car._mountID);
+            _ = rules._mountBiz.garageViewCarInfo(info);
+            return info;
+        });
+    }
+
     static short best(int box) => state._modEntity._ownMod[boxTypes[box]].OrderBy(id => rules._modBiz.getModDataByTypeAndId(boxTypes[box], id)!._nosPerformance).LastOrDefault();
 
     void openBoxes()

@@ -17,12 +17,12 @@ sealed class FreeDrive : RaceControllerBase
     }
 
     /// <summary>Without a window: all is forgotten, and the race stands ready.</summary>
-    public static FreeDrive Begin(MapData map, MountData car)
+    public static FreeDrive Begin(MapData map, CarInfo car)
     {
         Loop.Reset();
         FreshStart.Run();
         Showroom.Open();
-        var race = new FreeDrive(map, Showroom.New(car));
+        var race = new FreeDrive(map, car);
         while (!race.Ready) Loop.Run(1);
         return race;
     }
