@@ -191,7 +191,7 @@ sealed class Course
     public bool IsOverRoad(in Station station, Vector3 place)
     {
         const float deckHeight = 5, sameStretch = 90;
-        float reach = HalfWidth * 2 + 4;
+        float reach = HalfWidth * 2 + 10;
         foreach (ref readonly var other in Stations.AsSpan())
         {
             float way = MathF.Abs(other.Distance - station.Distance);

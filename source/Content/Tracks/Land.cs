@@ -14,6 +14,8 @@ sealed class Land
     /// <summary>The ground stays this far below the road's plane, so that it never shows through.</summary>
     const float BelowRoad = 0.9f;
     const float SeaBed = -8;
+    /// <summary>Where a road passes below another, the other's bank begins this far from its middle line.</summary>
+    const float Cutting = 21, CuttingSlope = 1.4f;
 
     readonly record struct Hill(Vector2 At, float Radius, float Height);
     readonly record struct Shore(Vector2 From, Vector2 Inland, float Width);
@@ -114,7 +116,7 @@ sealed class Land
     /// <summary>Metres to the road's middle line, and the height of the road's plane there. Bridges leave the ground alone.</summary>
     public (float Distance, float Height) Road(float x, float z)
     {
-        float nearest = float.MaxValue, weights = 0, heights = 0;
+        float nearest = float.MaxValue, weights = 0, heights = 0, highest = float.MaxValue;
         foreach (ref readonly var station in course.Stations.AsSpan())
         {
             if (station.OnBridge) continue;
@@ -124,9 +126,11 @@ sealed class Land
             float side = Math.Clamp(dx * station.Right.X + dz * station.Right.Z, -course.HalfWidth, course.HalfWidth);
             float weight = 1 / (square * square + 1);
             weights += weight;
-            heights += weight * (station.Position.Y + side * station.Right.Y);
+            float height = station.Position.Y + side * station.Right.Y;
+            heights += weight * height;
+            highest = MathF.Min(highest, height + MathF.Max(0, MathF.Sqrt(square) - Cutting) * CuttingSlope);
         }
-        return (MathF.Sqrt(nearest), weights > 0 ? heights / weights : 0);
+        return (MathF.Sqrt(nearest), weights > 0 ? MathF.Min(heights / weights, highest) : 0);
     }
 
     public float Height(float x, float z)

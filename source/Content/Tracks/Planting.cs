@@ -7,6 +7,8 @@ sealed class Planting(Course course, Land land)
 {
     const float SkirtStart = 0.4f, SkirtEnd = 11, SkirtDrop = 2.2f;
     const int TriesForOne = 40;
+    /// <summary>Things this near to the wall stand on the road's edge, on bridges too.</summary>
+    const float Ledge = 2;
     /// <summary>Metres of height over three metres each way; on steeper ground things would hang in the air.</summary>
     const float SteepestGround = 3;
 
@@ -109,7 +111,7 @@ sealed class Planting(Course course, Land land)
         var (sin, cos) = MathF.SinCos(facing / Maths.Degrees);
         var back = off == 0 ? ahead : right * MathF.Sign(off) * cos + ahead * sin;
         var place = station.At(off);
-        if (MathF.Abs(off) > course.HalfWidth + 2 && !station.OnBridge) place.Y = Ground(place.X, place.Z);
+        if (MathF.Abs(off) > course.HalfWidth + Ledge && !station.OnBridge) place.Y = Ground(place.X, place.Z);
         Add(prop, place + Vector3.UnitY * lift, Maths.LookAlong(back, Vector3.UnitY), size, tint);
     }
 
@@ -151,6 +153,7 @@ sealed class Planting(Course course, Land land)
                 Side.Left => (int[])[-1], Side.Right => [1], Side.Both => [-1, 1], Side.Outside => [outside], Side.Inside => [-outside], _ => [count % 2 * 2 - 1],
             })
             {
+                if (station.OnBridge && off > course.HalfWidth + Ledge) continue;
                 // The outside of tight bends belongs to their arrow signs.
                 if (s == outside && MathF.Abs(station.Bend) > RoadMesh.SignBend && off < course.HalfWidth + 4) continue;
                 var prop = props[count % props.Length];
