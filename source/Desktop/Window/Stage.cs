@@ -1,7 +1,7 @@
 namespace Overdrift.Desktop;
 
 /// <summary>What can be started by name: the game itself, and in the gallery each of its scenes.</summary>
-public class Stage
+public sealed class Stage
 {
     readonly SortedDictionary<string, Action> starts = new(StringComparer.OrdinalIgnoreCase);
 
@@ -19,7 +19,7 @@ public class Stage
     }
 
     /// <summary>As after a fresh start of the program.</summary>
-    public virtual void Clear()
+    public void Clear()
     {
         Loop.Reset();
         FreshStart.Run();

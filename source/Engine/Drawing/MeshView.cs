@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Overdrift.Engine;
 
 /// <summary>Shows a mesh at its node.</summary>
-public class MeshView : Component
+public sealed class MeshView : Component
 {
     static readonly List<MeshView> all = [];
     public static IReadOnlyList<MeshView> All => all;

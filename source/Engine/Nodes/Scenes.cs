@@ -7,10 +7,10 @@ public static class Scenes
     static int? asked;
 
     /// <summary>Top of the current scene.</summary>
-    public static Node Root { get; private set; } = Node.CreateRoot("Scene");
+    public static Node Root { get; } = Node.CreateRoot("Scene");
 
     /// <summary>Top of what survives scene changes.</summary>
-    public static Node Kept { get; private set; } = Node.CreateRoot("Kept");
+    public static Node Kept { get; } = Node.CreateRoot("Kept");
 
     public static int Current { get; private set; }
 

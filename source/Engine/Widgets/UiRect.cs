@@ -17,15 +17,23 @@ public sealed class UiRect : Component
     };
 
     /// <summary>Shares of the rectangle above at which the lower left corner is held.</summary>
-    public Vector2 AnchorLow { get => anchorLow; set => Change(() => anchorLow = value); }
+    public Vector2 AnchorLow => anchorLow;
     /// <summary>The same for the upper right corner.</summary>
-    public Vector2 AnchorHigh { get => anchorHigh; set => Change(() => anchorHigh = value); }
+    public Vector2 AnchorHigh => anchorHigh;
 
     /// <summary>The point of the rectangle that lies at the node: 0 0 is its lower left, 1 1 its upper right corner.</summary>
-    public Vector2 Pivot { get => pivot; set => Change(() => pivot = value); }
+    public Vector2 Pivot => pivot;
 
     /// <summary>How much larger it is than the box between its anchors.</summary>
-    public Vector2 Beyond { get => beyond; set => Change(() => beyond = value); }
+    public Vector2 Beyond
+    {
+        get => beyond;
+        set
+        {
+            beyond = value;
+            if (Node != null) Fit(follow: true);
+        }
+    }
 
     /// <summary>From the anchors to the pivot.</summary>
     public Vector2 Offset
@@ -54,8 +62,8 @@ public sealed class UiRect : Component
         Offset = low + beyond * pivot;
     }
 
-    public Vector2 CornerLow { get => Offset - beyond * pivot; set => SetCorners(value, CornerHigh); }
-    public Vector2 CornerHigh { get => Offset + beyond * (Vector2.One - pivot); set => SetCorners(CornerLow, value); }
+    /// <summary>How far the lower left corner is from its anchor.</summary>
+    public Vector2 CornerLow => Offset - beyond * pivot;
 
     /// <summary>The node's rectangle; a node that has none yet gets one that covers all of the rectangle above.</summary>
     public static UiRect Of(Node node)
@@ -120,12 +128,6 @@ public sealed class UiRect : Component
     static UiRect? Above(Node node) => node.Parent?.GetAbove<UiRect>();
 
     Vector2 AnchorIn(Vector2 frame, Vector2 framePivot) => (anchorLow + (anchorHigh - anchorLow) * pivot - framePivot) * frame;
-
-    void Change(Action change)
-    {
-        change();
-        if (Node != null) Fit(follow: true);
-    }
 
     /// <summary>Takes its size from the rectangle above and, to follow its anchors, moves as far as they did.</summary>
     internal void Fit(bool follow)
