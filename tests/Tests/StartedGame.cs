@@ -13,7 +13,6 @@ public abstract class StartedGame : Fresh
     protected static ViewManager Views => ViewManager.Instance;
     protected static CommonViewManager Common => CommonViewManager.Instance;
 
-    protected static void Seconds(float seconds) => Loop.Run((int)MathF.Round(seconds / Clock.FrameTime));
     protected static Node Node(string path) => Scenes.Find(path) ?? throw new InvalidOperationException($"there is no {path}");
     protected static bool IsShown(string path) => Scenes.Find(path) is { ActiveInTree: true };
 }

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Overdrift.Desktop;
 
 /// <summary>What is drawn in which order.</summary>
-enum Stage3D { Gloss, World, Leaves, Water, Floor, SeeThrough }
+enum DrawOrder { Gloss, World, Leaves, Water, Floor, SeeThrough }
 
 /// <summary>Finds what a view sees and puts alike things together, so that one call draws them all.</summary>
 sealed class SceneList
 {
-    readonly record struct Batch(Stage3D Stage, Surface Surface, GlMesh Mesh, int FirstIndex, int IndexCount, int FirstInstance, int Count);
-    record struct Wanted(GlMesh Mesh, MeshRun Run, int Instance, Stage3D Stage);
+    readonly record struct Batch(DrawOrder Order, Surface Surface, GlMesh Mesh, int FirstIndex, int IndexCount, int FirstInstance, int Count);
+    record struct Wanted(GlMesh Mesh, MeshRun Run, int Instance, DrawOrder Order);
 
     Instance[] found = new Instance[1024], instances = new Instance[4096];
     Wanted[] wanted = new Wanted[1024];
@@ -94,22 +94,22 @@ sealed class SceneList
     {
         var stage = run.Surface switch
         {
-            Surface.Glass or Surface.Unlit or Surface.Glow => Stage3D.SeeThrough,
-            _ when faded => Stage3D.SeeThrough,
-            Surface.Gloss => Stage3D.Gloss,
-            Surface.Leaves => Stage3D.Leaves,
-            Surface.Water => Stage3D.Water,
-            Surface.Floor => Stage3D.Floor,
-            _ => Stage3D.World,
+            Surface.Glass or Surface.Unlit or Surface.Glow => DrawOrder.SeeThrough,
+            _ when faded => DrawOrder.SeeThrough,
+            Surface.Gloss => DrawOrder.Gloss,
+            Surface.Leaves => DrawOrder.Leaves,
+            Surface.Water => DrawOrder.Water,
+            Surface.Floor => DrawOrder.Floor,
+            _ => DrawOrder.World,
         };
-        if (castersOnly && stage is Stage3D.SeeThrough or Stage3D.Water) return;
+        if (castersOnly && stage is DrawOrder.SeeThrough or DrawOrder.Water) return;
         if (wantedCount == wanted.Length)
         {
             Array.Resize(ref wanted, wantedCount * 2);
             Array.Resize(ref order, wantedCount * 2);
         }
         // See-through things from far to near, the others beside their like.
-        uint place = stage == Stage3D.SeeThrough ? ~BitConverter.SingleToUInt32Bits(distance) : (uint)mesh.Number;
+        uint place = stage == DrawOrder.SeeThrough ? ~BitConverter.SingleToUInt32Bits(distance) : (uint)mesh.Number;
         order[wantedCount] = (ulong)stage << 60 | (ulong)place << 28 | (uint)(run.FirstIndex & 0xFFFFFFF);
         wanted[wantedCount++] = new(mesh, run, foundCount, stage);
     }
@@ -120,7 +120,7 @@ sealed class SceneList
         for (int i = 0; i < wantedCount; i++)
         {
             var (mesh, run, instance, stage) = wanted[i];
-            bool joins = batches.Count > 0 && batches[^1] is var last && last.Mesh == mesh && last.FirstIndex == run.FirstIndex && last.Stage == stage;
+            bool joins = batches.Count > 0 && batches[^1] is var last && last.Mesh == mesh && last.FirstIndex == run.FirstIndex && last.Order == stage;
             int at = Add(found[instance]);
             if (joins) batches[^1] = batches[^1] with { Count = batches[^1].Count + 1 };
             else batches.Add(new(stage, run.Surface, mesh, run.FirstIndex, run.IndexCount, at, 1));
@@ -160,7 +160,7 @@ sealed class SceneList
             }
             if (instanceCount == start) continue;
             foreach (var run in prop.Levels[level].Runs)
-                batches.Add(new(prop.Sways ? Stage3D.Leaves : Stage3D.World, prop.Sways ? Surface.Leaves : Surface.World, prop.Levels[level], run.FirstIndex, run.IndexCount, start, instanceCount - start));
+                batches.Add(new(prop.Sways ? DrawOrder.Leaves : DrawOrder.World, prop.Sways ? Surface.Leaves : Surface.World, prop.Levels[level], run.FirstIndex, run.IndexCount, start, instanceCount - start));
         }
     }
 
@@ -182,7 +182,7 @@ sealed class SceneList
         {
             var mesh = scenery.Chunks[ground[i].Chunk].Mesh;
             foreach (var run in mesh.Runs)
-                batches.Add(new(run.Surface == Surface.Water ? Stage3D.Water : Stage3D.World, run.Surface, mesh, run.FirstIndex, run.IndexCount, pose, 1));
+                batches.Add(new(run.Surface == Surface.Water ? DrawOrder.Water : DrawOrder.World, run.Surface, mesh, run.FirstIndex, run.IndexCount, pose, 1));
         }
     }
 
@@ -190,20 +190,20 @@ sealed class SceneList
 
     public void Upload() => GlMesh.UploadInstances(instances.AsSpan(0, instanceCount));
 
-    public bool Has(Stage3D stage)
+    public bool Has(DrawOrder stage)
     {
         for (int i = 0; i < batches.Count; i++)
-            if (batches[i].Stage == stage) return true;
+            if (batches[i].Order == stage) return true;
         return false;
     }
 
     /// <summary>Everything of a stage, with the shader that its surface wants.</summary>
-    public void Draw(Stage3D stage, Func<Surface, Shader> choose)
+    public void Draw(DrawOrder stage, Func<Surface, Shader> choose)
     {
         for (int i = 0; i < batches.Count; i++)
         {
             var batch = batches[i];
-            if (batch.Stage != stage) continue;
+            if (batch.Order != stage) continue;
             choose(batch.Surface).Use();
             batch.Mesh.Draw(batch.FirstIndex, batch.IndexCount, batch.FirstInstance, batch.Count);
         }

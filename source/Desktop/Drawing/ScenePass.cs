@@ -82,7 +82,7 @@ sealed class ScenePass
             Detail = quality.Detail * camera.Detail, Reach = quality.Reach,
         });
         seen.Upload();
-        if (seen.Has(Stage3D.Floor)) DrawUpsideDown(view, painted, into);
+        if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, painted, into);
 
         into.Bind();
         Clear(camera.Background, keep);
@@ -91,7 +91,7 @@ sealed class ScenePass
         Gpu.BlendOver();
         Gl.Disable(EnableCap.CullFace);
         surroundings.Bind();
-        seen.Draw(Stage3D.SeeThrough, seeThrough);
+        seen.Draw(DrawOrder.SeeThrough, seeThrough);
         Gl.DepthMask(false);
         sprites.Draw(view, light, camera.LayerMask);
         Gl.DepthMask(true);
@@ -121,14 +121,14 @@ sealed class ScenePass
         if (mirrored) painted!.Cube.Bind();
         else surroundings.Bind();
         var choose = mirrored ? still : solid;
-        list.Draw(Stage3D.Gloss, choose);
-        list.Draw(Stage3D.World, choose);
+        list.Draw(DrawOrder.Gloss, choose);
+        list.Draw(DrawOrder.World, choose);
         Gl.Disable(EnableCap.CullFace);
-        list.Draw(Stage3D.Leaves, choose);
+        list.Draw(DrawOrder.Leaves, choose);
         Gl.Enable(EnableCap.CullFace);
         if (!mirrored && upsideDown != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, upsideDown.Texture);
-        list.Draw(Stage3D.Floor, choose);
-        list.Draw(Stage3D.Water, choose);
+        list.Draw(DrawOrder.Floor, choose);
+        list.Draw(DrawOrder.Water, choose);
         if (painted == null) return;
         painted.Cube.Bind();
         Gpu.DrawFullScreen(mirrored ? plainSky : sky);
@@ -155,8 +155,8 @@ sealed class ScenePass
         Gl.Enable(EnableCap.DepthTest);
         Gl.Enable(EnableCap.CullFace);
         surroundings.Bind();
-        seen.Draw(Stage3D.Gloss, solid);
-        seen.Draw(Stage3D.World, solid);
+        seen.Draw(DrawOrder.Gloss, solid);
+        seen.Draw(DrawOrder.World, solid);
         painted.Cube.Bind();
         Gpu.DrawFullScreen(plainSky);
         Gl.FrontFace(FrontFaceDirection.CW);

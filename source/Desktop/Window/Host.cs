@@ -103,7 +103,7 @@ public static class Host
     static int RunWithoutWindow(Stage stage, float seconds, string scene)
     {
         stage.Start(scene);
-        Loop.Run((int)(seconds / Clock.FrameTime));
+        Loop.RunSeconds(seconds);
         Loop.Quit();
         return 0;
     }

@@ -71,6 +71,9 @@ public static class Loop
         for (int i = 0; i < count; i++) { Frame(); EndFrame(); }
     }
 
+    /// <summary>Frames of so much game time.</summary>
+    public static void RunSeconds(float seconds) => Run((int)MathF.Round(seconds / Clock.FrameTime));
+
     public static void AtFrameEnd(Action action) => atFrameEnd.Add(action);
 
     /// <summary>The game wants to end; the window closes after this frame.</summary>

@@ -58,7 +58,7 @@ sealed class Frames
             // Loading waits for photos of the cars.
             if (Camera.All.Any(c => c.Running && c.Target is { Drawn: false })) renderer.Draw(Screen.Width, Screen.Height);
         }
-        HeadlessRace.Run(Before);
+        Loop.RunSeconds(Before);
         for (int i = 0; i < Settling; i++) Draw();
     }
 
@@ -87,7 +87,7 @@ sealed class Frames
             int fullest = 0;
             for (int second = 0; second < Lap; second++)
             {
-                HeadlessRace.Run(1);
+                Loop.RunSeconds(1);
                 // After a second unseen, one picture draws anew all that cars mirror; in a race that is spread over many.
                 int usual = int.MaxValue;
                 for (int i = 0; i < Settling; i++)

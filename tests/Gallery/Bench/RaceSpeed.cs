@@ -15,7 +15,7 @@ static class RaceSpeed
         HeadlessGame.Start();
         var race = HeadlessRace.Stage(Stage);
         if (race.Controller!.getCars().Count != 6) throw new InvalidOperationException("six cars should race here");
-        HeadlessRace.Run(Warm);
+        Loop.RunSeconds(Warm);
     }
 
     /// <summary>
@@ -31,7 +31,7 @@ static class RaceSpeed
             for (int i = 0; i < Stretches; i++)
             {
                 var watch = Stopwatch.StartNew();
-                HeadlessRace.Run(Measured / Stretches);
+                Loop.RunSeconds(Measured / Stretches);
                 fastest[i] = Math.Min(fastest[i], watch.Elapsed.TotalSeconds);
             }
         }

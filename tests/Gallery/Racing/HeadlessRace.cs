@@ -46,8 +46,6 @@ public sealed class HeadlessRace
 
     public bool IsOver => Controller is not { _isGameEnd: 0 };
 
-    public static void Run(float seconds) => Loop.Run((int)MathF.Round(seconds / Clock.FrameTime));
-
     /// <summary>False when the time was up first.</summary>
     public static bool RunUntil(Func<bool> done, float within)
     {
@@ -60,7 +58,7 @@ public sealed class HeadlessRace
     public bool Finish(float within = 600)
     {
         bool ended = RunUntil(() => IsOver, within);
-        Run(ResultsWithin);
+        Loop.RunSeconds(ResultsWithin);
         return ended;
     }
 

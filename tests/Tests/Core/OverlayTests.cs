@@ -10,12 +10,12 @@ public class OverlayTests : StartedGame
     {
         Common.showTip("已获得 1000 金币");
         var text = Node($"{Tips}/TipBoxView/Bg/Content").Get<Text>()!;
-        Seconds(1.4f);
+        Loop.RunSeconds(1.4f);
         Assert.Equal(1, text.Alpha);
-        Seconds(0.85f);
+        Loop.RunSeconds(0.85f);
         Assert.InRange(text.Alpha, 0.4f, 0.6f);
         Assert.Null(Touches.NodeAt(new(568, 110)));
-        Seconds(0.8f);
+        Loop.RunSeconds(0.8f);
         Assert.False(IsShown(Tips));
     }
 
@@ -31,7 +31,7 @@ public class OverlayTests : StartedGame
         Common.createTipViewAutoHide("stays", false, 2);
         Assert.Equal(3, Node(Tips).Children.Count);
         Assert.Equal(3, Node(Tips).Children.Select(c => c.LocalPosition.Y).Distinct().Count());
-        Seconds(5.1f);
+        Loop.RunSeconds(5.1f);
         Assert.Empty(Node(Tips).Children);
     }
 
@@ -40,9 +40,9 @@ public class OverlayTests : StartedGame
     {
         Common.showTip("short", 2);
         Common.createTipViewAutoHide("long", false, 4);
-        Seconds(3);
+        Loop.RunSeconds(3);
         Assert.True(IsShown(Tips));
-        Seconds(1.1f);
+        Loop.RunSeconds(1.1f);
         Assert.False(IsShown(Tips));
 
         Common.showPopBoxView("one?");
@@ -57,7 +57,7 @@ public class OverlayTests : StartedGame
     {
         Common.showWaitViewDelay(true, "读取中");
         Common.showWaitViewDelay(true, "second");
-        Seconds(1);
+        Loop.RunSeconds(1);
         Assert.True(IsShown(Blocker) && !IsShown(Waiting));
         Common.showWaitViewDelay(false, "");
         Assert.True(IsShown(Blocker));
@@ -65,11 +65,11 @@ public class OverlayTests : StartedGame
         Assert.False(IsShown(Blocker));
 
         Common.showWaitViewDelay(true, "读取中");
-        Seconds(2.9f);
+        Loop.RunSeconds(2.9f);
         Assert.False(IsShown(Waiting));
-        Seconds(0.3f);
+        Loop.RunSeconds(0.3f);
         Assert.Equal("读取中", Node($"{Waiting}/WaitingMessageView/Text").Get<Text>()!.text);
-        Seconds(12);
+        Loop.RunSeconds(12);
         Assert.False(IsShown(Waiting) || IsShown(Blocker));
         Common.showWaitViewDelay(true, "too early");
         Assert.False(IsShown(Blocker));
@@ -84,10 +84,10 @@ public class OverlayTests : StartedGame
         int count = 0;
         Common.showPopBoxView("花 36000 金币?");
         Common._popBoxView!.setSureButtonCallback(_ => count++);
-        Seconds(0.3f);
+        Loop.RunSeconds(0.3f);
         Touches.Click(Node($"{Dialogs}/CommonPopView/Bg/{button}"));
         Assert.Equal((confirmed, false), (count, IsShown(Dialogs)));
-        Seconds(0.3f);
+        Loop.RunSeconds(0.3f);
         Assert.Null(Node("UIRoot2D/Common").FindDeep("CommonPopView"));
         Common._popBoxView.close();
     }
@@ -101,7 +101,7 @@ public class OverlayTests : StartedGame
         {
             Input.Press(Key.Escape);
             Input.Release(Key.Escape);
-            Seconds(0.5f);
+            Loop.RunSeconds(0.5f);
         }
         Back();
         Assert.Equal("确定要退出游戏吗？", Node($"{Dialogs}/CommonPopView/Bg/Content").Get<Text>()!.text);

@@ -94,7 +94,7 @@ public class StartTests : StartedGame
         int answers = 0;
         ShaderManager.Instance.openGroundGlass(_ => answers++, GroundGlassType.GG_3D);
         Clock.Scale = 0;
-        Seconds(1);
+        Loop.RunSeconds(1);
         Assert.Equal(1, answers);
     }
 }

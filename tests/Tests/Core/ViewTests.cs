@@ -33,9 +33,9 @@ public class ViewTests : StartedGame
         bundle.PutFloat(ViewManager.DELAY_TIME, 0);
         Views.getView(Probes.Full, bundle);
         Assert.True(IsShown("UIRoot2D/Mask") && Views._isAni);
-        Seconds(0.4f);
+        Loop.RunSeconds(0.4f);
         Assert.Empty(Probes.Log);
-        Seconds(0.2f);
+        Loop.RunSeconds(0.2f);
         Assert.Equal("190 init", Probes.Log[0]);
         Assert.False(IsShown("UIRoot2D/Mask") || Views._isAni);
         Assert.Same(bundle, Views._firstViewManager._curView!._bundleData);

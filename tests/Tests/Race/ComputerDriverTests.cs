@@ -40,10 +40,10 @@ public class ComputerDriverTests : LoadedGame
         driver.locate(race._ways![0][0], 700, aside);
         var body = driver.getTarget()!;
         body.Rotation = Quaternion.CreateFromAxisAngle(body.Up, turned / Maths.Degrees) * body.Rotation;
-        HeadlessRace.Run(5);
+        Loop.RunSeconds(5);
         float left = driver.getTotalRemainDistance();
         Assert.False(driver._isReverse);
-        HeadlessRace.Run(5);
+        Loop.RunSeconds(5);
         Assert.InRange(left - driver.getTotalRemainDistance(), 120, 300);
         Assert.False(driver.hasBuff(BuffBase.GetMask(BuffBase.BUFF_RESET)));
     }
@@ -52,7 +52,7 @@ public class ComputerDriverTests : LoadedGame
     public void A_habit_that_strengthens_the_nitro_is_felt_until_it_ends()
     {
         var race = HeadlessRace.Stage(2).Controller!;
-        HeadlessRace.Run(8);
+        Loop.RunSeconds(8);
         var driver = race.getCars().OfType<CarNPC>().First(car => !car.getMoveComp()!.isNos());
         var habit = new LPRBehindBehavior(new(race, driver, (CarPlayer)race.getPlayerCar()!, -1), new PRAIData { _nosPrefPrec = 0.5f });
         float usual = Push();
@@ -81,13 +81,13 @@ public class ComputerDriverTests : LoadedGame
     {
         if (stage == 0) HeadlessRace.Ladder(1);
         else HeadlessRace.Stage(stage);
-        HeadlessRace.Run(30);
+        Loop.RunSeconds(30);
         long least = long.MaxValue;
         // Nitro, hits and overtaking may cost something; a quiet moment may not.
         for (int i = 0; i < 100; i++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
-            HeadlessRace.Run(0.1f);
+            Loop.RunSeconds(0.1f);
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
         Assert.Equal(0, least);

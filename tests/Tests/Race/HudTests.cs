@@ -222,7 +222,7 @@ public class HudTests : LoadedGame
         float scale = picture.Get<Image>()!.Sprite!.Width / 2;
         for (int second = 0; second < 70; second += 2)
         {
-            HeadlessRace.Run(2);
+            Loop.RunSeconds(2);
             for (int i = 0; i < 4; i++) map.Refresh();
             var place = -picture.LocalPosition;
             Assert.InRange(MathF.Abs(place.X), 0, scale);

@@ -11,7 +11,7 @@ public class InterruptedRaceTests : LoadedGame
     static List<Vector3> Drive()
     {
         var race = HeadlessRace.Stage(Stage, seed: 5);
-        HeadlessRace.Run(20);
+        Loop.RunSeconds(20);
         var places = race.Controller!.getCars().ConvertAll(car => car.getTarget()!.Position);
         HeadlessRace.Leave();
         return places;
@@ -29,15 +29,15 @@ public class InterruptedRaceTests : LoadedGame
         foreach (bool pauses in new[] { false, true })
         {
             Assert.True(Rules._raceBiz.enterRace(Rules._raceBiz.initRace(Stage)));
-            HeadlessRace.Run(moment);
+            Loop.RunSeconds(moment);
             if (pauses && Scenes.FindAll<Just4Test>() is [{ IsRacing: true } race])
             {
                 race.controller!.pause(false);
-                HeadlessRace.Run(1);
+                Loop.RunSeconds(1);
             }
         }
         SceneManager.GetInstance().LoadScene(SceneType.EMPTYSCENE);
-        HeadlessRace.Run(4);
+        Loop.RunSeconds(4);
         Assert.Equal(1, Clock.Scale);
         Assert.Equal(undisturbed, Drive());
     }

@@ -35,7 +35,7 @@ public class ItemTests : LoadedGame
         var item = (T)ItemPool.Instance.pickEmptyItem(id)!;
         Assert.False(item.canBeUsed());
         item.pick(car, race);
-        HeadlessRace.Run(1.1f);
+        Loop.RunSeconds(1.1f);
         Assert.Equal(STATE_PREPARED, item.getState());
         return item;
     }
@@ -57,7 +57,7 @@ public class ItemTests : LoadedGame
     public void Each_weapon_meets_its_shield(int weapon, int shield, int[] expected)
     {
         var (attacker, victim) = (Place(race.getCars()[0], 200), Place(race.getCars()[1], 290));
-        HeadlessRace.Run(0.5f);
+        Loop.RunSeconds(0.5f);
         Assert.Equal((2, 1), (attacker.getRank(), victim.getRank()));
         var item = Give<ItemHeld>(weapon, attacker);
         if (shield == ITEM_GHOST) victim.addBuff(new BuffGhost());
@@ -68,7 +68,7 @@ public class ItemTests : LoadedGame
             if (weapon == ITEM_IMPRISON)
             {
                 item.use();
-                HeadlessRace.Run(1);
+                Loop.RunSeconds(1);
             }
             Assert.True(defence.use());
         }
@@ -84,7 +84,7 @@ public class ItemTests : LoadedGame
     public void A_missile_follows_the_road_to_a_car_that_is_out_of_sight()
     {
         var (attacker, victim) = (Place(race.getCars()[0], 100), Place(race.getCars()[1], 1500));
-        HeadlessRace.Run(0.5f);
+        Loop.RunSeconds(0.5f);
         var missile = Give<ItemMissile>(ITEM_MISSILE, attacker);
         Assert.True(missile.use());
         Assert.True(race._wpBinder!.getMissileDistance(attacker) > race._wpBinder.getMissileDistance(victim));
@@ -99,7 +99,7 @@ public class ItemTests : LoadedGame
             return false;
         }, 14);
         Assert.True(hit);
-        HeadlessRace.Run(4.5f);
+        Loop.RunSeconds(4.5f);
         Assert.Equal(STATE_EMPTY, missile.getState());
     }
 
@@ -110,12 +110,12 @@ public class ItemTests : LoadedGame
         var owner = Place(race.getCars().First(car => car != player), 200, 2);
         var mine = Give<ItemLandmine>(ITEM_LANDMINE, owner);
         Assert.True(mine.use());
-        HeadlessRace.Run(0.5f);
+        Loop.RunSeconds(0.5f);
         Assert.Equal(STATE_ACTIVE, mine.getState());
         Place(owner, 260);
         Place(player, 170, 2).getMoveComp()!.setStall(false);
         Assert.True(HeadlessRace.RunUntil(() => player.hasBuff(GetMask(BUFF_EXPLODE)), 6));
-        HeadlessRace.Run(0.7f);
+        Loop.RunSeconds(0.7f);
         Assert.Equal(STATE_EMPTY, mine.getState());
     }
 
@@ -129,9 +129,9 @@ public class ItemTests : LoadedGame
         Assert.True(HeadlessRace.RunUntil(() => box.getState() == STATE_PREPARED, 6));
         Assert.Equal(ITEM_MISSILE, player.getItemMap()[0]);
         player.getMoveComp()!.setStall(true);
-        HeadlessRace.Run(1.8f);
+        Loop.RunSeconds(1.8f);
         Assert.Equal(STATE_PREPARED, box.getState());
-        HeadlessRace.Run(0.4f);
+        Loop.RunSeconds(0.4f);
         Assert.Equal(STATE_IDLE, box.getState());
     }
 

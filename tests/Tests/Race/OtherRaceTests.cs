@@ -17,7 +17,7 @@ public class OtherRaceTests : LoadedGame
     public void An_examiner_who_drives_away_fails_the_player()
     {
         var race = new HeadlessRace(Rules._raceBiz.initLicense(1)!);
-        HeadlessRace.Run(11);
+        Loop.RunSeconds(11);
         Assert.False(race.IsOver);
         race.Hud.Driver = null;
         (race.Hud._carDir, race.Hud._isDirt) = (1, true);

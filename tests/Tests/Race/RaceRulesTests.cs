@@ -86,13 +86,13 @@ public class RaceRulesTests : LoadedGame
     public void Who_leaves_an_item_race_is_last_at_once()
     {
         race = HeadlessRace.Ladder(1);
-        HeadlessRace.Run(20);
+        Loop.RunSeconds(20);
         race.Hud._isExitGame = true;
         Loop.Run(2);
         var result = (ItemEndData)Assert.Single(told, one => one.Type == ITEM_SETTLE).Value!;
         Assert.True(result._isBreak);
         Assert.Equal(race.Controller!.getPlayerCar()!.getCarInfo()._nickName, result._rank[^1]._name);
-        HeadlessRace.Run(20);
+        Loop.RunSeconds(20);
         Assert.Single(told, one => one.Type == ITEM_SETTLE);
     }
 }

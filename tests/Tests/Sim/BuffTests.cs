@@ -31,7 +31,7 @@ public class BuffTests : SimTest
         var car = new SimRace(StageConstant.CompetitionType.ITEM_RANK).Player();
         Assert.True(car.addBuff(New(running)));
         Assert.Equal(accepted, car.addBuff(New(coming)));
-        SimRace.Run(0.1f);
+        Loop.RunSeconds(0.1f);
         Assert.Equal((firstRuns, secondRuns), (car.findBuff(running) != null, car.findBuff(coming) != null));
     }
 

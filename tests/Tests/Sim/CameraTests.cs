@@ -14,22 +14,22 @@ public class CameraTests : SimTest
         race.EachStep = () => camera.fixedUpdate(Clock.StepTime);
         void Boost(bool on) => NotificationCenter.getInstance().notify(Event.EVENT_NOS, on);
 
-        SimRace.Run(0.1f);
+        Loop.RunSeconds(0.1f);
         float slow = lens.FieldOfView;
-        SimRace.Run(6);
+        Loop.RunSeconds(6);
         float fast = lens.FieldOfView;
         Assert.InRange(slow, 45, 47);
         Assert.InRange(fast, 55, 60);
 
         Boost(true);
         Boost(true);
-        SimRace.Run(0.3f);
+        Loop.RunSeconds(0.3f);
         Assert.Equal(80, lens.FieldOfView, 0.01f);
         Boost(false);
-        SimRace.Run(2);
+        Loop.RunSeconds(2);
         Assert.Equal(80, lens.FieldOfView, 0.01f);
         Boost(false);
-        SimRace.Run(2);
+        Loop.RunSeconds(2);
         Assert.InRange(lens.FieldOfView, 55, 60);
     }
 }

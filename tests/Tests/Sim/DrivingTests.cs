@@ -10,7 +10,7 @@ public class DrivingTests : SimTest
         var race = new SimRace();
         var car = race.Player();
         race.EachFrame = new Hand(car).Drive;
-        SimRace.Run(seconds);
+        Loop.RunSeconds(seconds);
         return (car.getTarget()!.Position, car.getTarget()!.Rotation, car.getNOS(), car.getLap());
     }
 
@@ -29,7 +29,7 @@ public class DrivingTests : SimTest
         var race = new SimRace();
         var car = race.Player();
         car.initPos(race._ways![0][0], race._ways[0][2]._position + Vector3.UnitY);
-        SimRace.Run(0.5f);
+        Loop.RunSeconds(0.5f);
         Assert.Equal(0, car._stat!._flyTimes);
     }
 
@@ -40,7 +40,7 @@ public class DrivingTests : SimTest
         var car = race.Player();
         NotificationCenter.getInstance().notify(Event.AUTO_DRIVE, true);
         race.EachFrame = () => car.inputAcc(false);
-        SimRace.Run(70);
+        Loop.RunSeconds(70);
         Assert.Equal(2, car.getLap());
         Assert.Equal(0, car._stat!._collisionTimes);
     }
@@ -52,9 +52,9 @@ public class DrivingTests : SimTest
         var hand = new Hand(race.Player());
         for (int i = 0; i < 5; i++) race.Add(new CarPlayer(SimRace.Info(), race, 0), 30 + i * 10, 4);
         race.EachFrame = hand.Drive;
-        SimRace.Run(35);
+        Loop.RunSeconds(35);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        SimRace.Run(5);
+        Loop.RunSeconds(5);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
@@ -63,13 +63,13 @@ public class DrivingTests : SimTest
     {
         var race = new SimRace();
         var car = race.Player();
-        SimRace.Run(5);
+        Loop.RunSeconds(5);
         car.inputTurn(1);
         float widest = 0;
         race.EachStep = () => widest = MathF.Max(widest, car.getWpTrack()!._offset);
-        SimRace.Run(0.6f);
+        Loop.RunSeconds(0.6f);
         car.inputTurn(0);
-        SimRace.Run(3);
+        Loop.RunSeconds(3);
         Assert.InRange(widest, Circuit.HalfWidth - 3, Circuit.HalfWidth - 0.9f);
         Assert.Equal(1, car._stat!._collisionWallTimes);
         Assert.True(car.getMoveComp()!.getSpeed() > 10);
@@ -82,7 +82,7 @@ public class DrivingTests : SimTest
         var car = race.Player();
         car.getTarget()!.Forward = Vector3.Normalize(new(1, 0, 0.2f));
         car.getMoveComp()!.setSpeed(30);
-        SimRace.Run(3);
+        Loop.RunSeconds(3);
         Assert.True(car.getTarget()!.Forward.Z > 0.98f);
         Assert.True(car.getMoveComp()!.getSpeed() > 20);
     }
@@ -95,11 +95,11 @@ public class DrivingTests : SimTest
         var race = new SimRace();
         var car = race.Player();
         car.locate(race._ways![0][0], 20, -9);
-        SimRace.Run(3);
+        Loop.RunSeconds(3);
         car.inputTurn(1);
         car.inputBrake(true);
         Assert.True(car._driftFlag);
-        SimRace.Run(seconds);
+        Loop.RunSeconds(seconds);
         float heading = car.getTarget()!.Angles.Y, nose = car.getBody()!.LocalAngles.Y;
         Assert.InRange(nose, 20, 30.1f);
         car.inputBrake(false);
@@ -114,20 +114,20 @@ public class DrivingTests : SimTest
     {
         var race = new SimRace();
         var car = race.Player();
-        SimRace.Run(2);
+        Loop.RunSeconds(2);
         car.inputBrake(true);
         car.inputBrake(false);
-        SimRace.Run(1.1f);
+        Loop.RunSeconds(1.1f);
         car.inputTurn(1);
         Assert.False(car._driftFlag);
         car.inputTurn(0);
         car.inputBrake(true);
         car.inputBrake(false);
-        SimRace.Run(0.8f);
+        Loop.RunSeconds(0.8f);
         car.inputTurn(1);
         Assert.True(car._driftFlag);
         car.inputTurn(0);
-        SimRace.Run(0.4f);
+        Loop.RunSeconds(0.4f);
         Assert.False(car._driftFlag);
     }
 
@@ -139,18 +139,18 @@ public class DrivingTests : SimTest
         var race = new SimRace();
         var car = race.Player();
         var move = car.getMoveComp()!;
-        SimRace.Run(1);
+        Loop.RunSeconds(1);
         car.inputAcc(true);
         Assert.False(move.isNos());
-        SimRace.Run(7);
+        Loop.RunSeconds(7);
         car.locate(race._ways![0][0], 20, 0);
         float speed = move.getSpeed();
         move._nos = 100;
         car.inputAcc(true);
         race.EachFrame = () => car.inputAcc(held);
-        SimRace.Run(1);
+        Loop.RunSeconds(1);
         Assert.True(move.getSpeed() > speed * 1.1f);
-        SimRace.Run(4.5f);
+        Loop.RunSeconds(4.5f);
         Assert.False(move.isNos());
         Assert.False(car.hasAccBuff());
     }
@@ -164,7 +164,7 @@ public class DrivingTests : SimTest
         EventCenter.Instance.regEvent(ViewConstant.ViewId.RACE, e => seen.Add((int)e._bundleData.GetObject()!));
         car.locate(race._ways![0][0], 300, 0);
         car.getTarget()!.Forward = -Vector3.UnitZ;
-        SimRace.Run(7);
+        Loop.RunSeconds(7);
         Assert.Equal([6, 5, 4, 3, 2, 1, 0, -1], seen);
         Assert.True(car.getTarget()!.Forward.Z > 0.9f);
     }
@@ -175,19 +175,19 @@ public class DrivingTests : SimTest
         var race = new SimRace();
         var car = race.Player();
         var (move, counted) = (car.getMoveComp()!, car._stat!);
-        SimRace.Run(2);
+        Loop.RunSeconds(2);
         move._nos = 100;
         car.inputAcc(true);
         car.enterAcc("acclv1");
-        SimRace.Run(1);
+        Loop.RunSeconds(1);
         car.removeNosBuff();
-        SimRace.Run(1);
+        Loop.RunSeconds(1);
         Assert.Equal((1, 2), (MathF.Round(counted._runtimeNosTime, 1), MathF.Round(counted._runtimeAccTime, 1)));
 
         move._nos = 100;
         car.inputAcc(true);
         car.reset();
-        SimRace.Run(1);
+        Loop.RunSeconds(1);
         Assert.Equal((1, 2), (MathF.Round(counted._runtimeNosTime, 1), MathF.Round(counted._runtimeAccTime, 1)));
     }
 }

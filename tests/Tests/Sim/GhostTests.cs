@@ -13,7 +13,7 @@ public class GhostTests : SimTest
         race.EachFrame = new Hand(car).Drive;
         var driven = new List<(Vector3 Place, float Yaw)>();
         race.EachStep = () => driven.Add((car.getTarget()!.Position, car.getTarget()!.Angles.Y));
-        SimRace.Run(30);
+        Loop.RunSeconds(30);
 
         var stream = new MemoryStream();
         var file = new QVWriter();
@@ -36,7 +36,7 @@ public class GhostTests : SimTest
             Assert.True(Vector3.Distance(driven[step].Place, ghost.getTarget()!.Position) < 0.7f, $"step {step}");
             step++;
         };
-        SimRace.Run(29);
+        Loop.RunSeconds(29);
         Assert.True(step > 1400);
     }
 

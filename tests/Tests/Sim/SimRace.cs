@@ -54,6 +54,4 @@ sealed class SimRace : RaceControllerBase
         _maxSpeedNosBase = 0.25f, _maxAccNosBase = 0.5f, _currentSpeedBase = 0.05f, _nosDuringRatio = 2.5f, _suspParam = 1,
         _carModInfo = new() { _carShell = "Test", _carWheel = "round" },
     };
-
-    public static void Run(float seconds) => Loop.Run((int)MathF.Round(seconds / Clock.FrameTime));
 }

@@ -34,7 +34,7 @@ public class LapTests : SimTest
         race.EachFrame = hand.Drive;
         float Lap()
         {
-            for (int lap = car.getLap(); car.getLap() == lap && car.getTime() < 300;) SimRace.Run(0.02f);
+            for (int lap = car.getLap(); car.getLap() == lap && car.getTime() < 300;) Loop.RunSeconds(0.02f);
             return car.getTime();
         }
 
@@ -67,7 +67,7 @@ public class LapTests : SimTest
             inAir = flies ? inAir + Clock.StepTime : 0;
             Assert.True(inAir < 1.6f);
         };
-        while (car.getLap() < 1 && steps < 5000) SimRace.Run(0.5f);
+        while (car.getLap() < 1 && steps < 5000) Loop.RunSeconds(0.5f);
         Assert.Equal(1, flights);
         Assert.InRange(steps * Clock.StepTime, 45, 90);
     }
