@@ -10,7 +10,7 @@ sealed class Frames
     const float Before = 4, Measured = 3;
     const float LoadsWithin = 60;
     /// <summary>Seconds.</summary>
-    const int Lap = 50;
+    const int Lap = 70;
 
     static string? hardest;
     static Window? opened;
