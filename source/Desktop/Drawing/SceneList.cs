@@ -76,7 +76,7 @@ sealed class SceneList
         if (!search.Frustum.Sees(middle, mesh.Radius * stretch)) return;
 
         if (foundCount == found.Length) Array.Resize(ref found, foundCount * 2);
-        found[foundCount] = Instance.At(pose, view.Tint with { W = view.Opacity }, view.Accent with { W = view.Lamps });
+        found[foundCount] = Instance.At(pose, view.Tint with { W = view.Opacity }, view.Accent);
         bool faded = view.Opacity < 1;
         foreach (var run in mesh.Runs) Want(mesh, run, faded, distance, search.CastersOnly);
         foundCount++;

@@ -16,9 +16,6 @@ public sealed class MeshView : Component
     /// <summary>Colour of parts named "accent".</summary>
     public Vector4 Accent { get; set; } = Vector4.One;
 
-    /// <summary>Strength of the lamps; brakes double it.</summary>
-    public float Lamps { get; set; } = 1;
-
     /// <summary>Below 1 the whole mesh is see-through, as a ghost car is.</summary>
     public float Opacity { get; set; } = 1;
 

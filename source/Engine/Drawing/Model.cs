@@ -13,7 +13,7 @@ public sealed class Model
     /// <summary>Metres to which the close and the race version are drawn. In a race the player's own car is 5 to 6 m ahead.</summary>
     public const float CloseTo = 4, RaceTo = 9;
 
-    const string Shadow = "m_s";
+    const string Caster = "m_s", Patch = "Shadow";
 
     readonly string name;
     readonly Vector3 position, scale;
@@ -61,14 +61,14 @@ public sealed class Model
         if (mesh != null)
         {
             var (from, to) = Range(name, parent);
-            bool isShadow = name == Shadow;
+            bool isCaster = name == Caster;
             node.Add(new MeshView
             {
                 Mesh = mesh, Tint = paint, Accent = accent, From = from, To = to,
-                IsOnlyShadow = isShadow, CastsShadow = isShadow || parent?.children.Exists(c => c.name == Shadow) != true,
+                IsOnlyShadow = isCaster, CastsShadow = isCaster || parent?.children.Exists(c => c.name == Caster) != true,
             });
         }
-        else if (name == "Shadow") node.Add(new GroundShade());
+        else if (name == Patch) node.Add(new GroundShade());
         foreach (var child in children)
             child.Fill(new(child.name, node) { LocalPosition = child.position, LocalRotation = child.rotation, LocalScale = child.scale }, this);
     }

@@ -17,14 +17,11 @@ public static class Focus
     /// <summary>The control that is framed; null while the pointer is in use.</summary>
     public static Control? Current { get; private set; }
 
-    /// <summary>Off: keys belong to the game alone.</summary>
-    public static bool Enabled { get; set; } = true;
-
     internal static void Frame()
     {
-        if (Input.Pointer != pointer || Input.PointerPressed || !Enabled || Current != null && !Current.Reachable) Current = null;
+        if (Input.Pointer != pointer || Input.PointerPressed || Current != null && !Current.Reachable) Current = null;
         pointer = Input.Pointer;
-        if (!Enabled || Touches.Selected?.Get<InputField>() != null) return;
+        if (Touches.Selected?.Get<InputField>() != null) return;
         var way = Direction();
         bool clicks = Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South);
         if (way != default || clicks && Current == null) Walk(way);

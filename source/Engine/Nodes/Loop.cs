@@ -162,7 +162,7 @@ public static class Loop
         Scenes.Reset();
         Routine.Reset();
         frames.Clear(); steps.Clear(); lates.Clear(); atFrameEnd.Clear();
-        (stepDebt, QuitAsked) = (0, false);
+        (stepDebt, QuitAsked, Ahead) = (0, false, Clock.FrameTime);
         Clock.Reset();
         Input.Reset();
     }

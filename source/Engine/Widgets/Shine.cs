@@ -5,17 +5,16 @@ namespace Overdrift.Engine;
 /// <summary>Now and then a double stripe of light runs over its rectangle, to draw the eye to the next step.</summary>
 public sealed class Shine : Tinted
 {
-    const float Wide = 26, Thin = 10, Gap = 8;
+    const float Wide = 26, Thin = 10, Gap = 8, Seconds = 0.5f;
 
-    /// <summary>Seconds from one to the next, and for one run.</summary>
+    /// <summary>Seconds from one to the next.</summary>
     public float Every { get; set; } = 4;
-    public float Run { get; set; } = 0.5f;
 
     public Shine() => Alpha = 0.35f;
 
     public override void Draw(DrawList list)
     {
-        float time = (float)(Clock.UnscaledNow % Every) / Run;
+        float time = (float)(Clock.UnscaledNow % Every) / Seconds;
         if (time >= 1 || list.Disabled) return;
         // Leaning stripes need room at both ends, so that none sticks out of a leaning button.
         Vector2 low = Rect.Low, high = Rect.High;

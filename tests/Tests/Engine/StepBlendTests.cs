@@ -33,6 +33,5 @@ public class StepBlendTests : Fresh
         }
         float step = Moving.Speed * Clock.FrameTime / picturesPerFrame;
         Assert.All(shown.Skip(picturesPerFrame * 3).Zip(shown.Skip(picturesPerFrame * 3 + 1)), p => Assert.Equal(step, p.Second - p.First, 1e-3));
-        Loop.Ahead = Clock.FrameTime;
     }
 }

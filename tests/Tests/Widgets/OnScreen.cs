@@ -11,7 +11,6 @@ public abstract class OnScreen : Fresh
     protected OnScreen()
     {
         Screen.Resize(1136, 640);
-        Input.Reset();
         Root = new Node("Screen");
         Root.Add(new Canvas());
     }
@@ -19,7 +18,6 @@ public abstract class OnScreen : Fresh
     public override void Dispose()
     {
         Screen.Resize(1136, 640);
-        Input.Reset();
         base.Dispose();
     }
 

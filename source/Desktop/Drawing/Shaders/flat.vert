@@ -6,7 +6,7 @@ void main() {
     vec3 place = placeInWorld(), base = paintedColor();
     vec4 mist = hazeAt(place);
     float cover = color.a * tint.a;
-    vec3 shown = base * base * (1.0 + glossAndGlow().y * 6.0);
+    vec3 shown = base * base * (1.0 + look.w * 6.0);
 #ifdef ADDS
     paint = vec4(shown * (1.0 - mist.a) * cover, 0.0);
 #else

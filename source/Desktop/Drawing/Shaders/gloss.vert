@@ -13,8 +13,7 @@ void main() {
     normalThere = normalInWorld();
     vec3 base = paintedColor();
     paint = vec4(base * base, color.a);
-    vec2 own = glossAndGlow();
-    shine = vec3(step(0.25, look.y), own);
+    shine = vec3(step(0.25, look.y), look.zw);
     opacity = tint.a;
     mist = hazeAt(place);
     // A little nearer the sun: what casts a car's shadow is simpler than the car.

@@ -8,7 +8,7 @@ layout(location = 5) in vec4 poseX;
 layout(location = 6) in vec4 poseY;
 layout(location = 7) in vec4 poseZ;
 layout(location = 8) in vec4 tint;          // a: opacity
-layout(location = 9) in vec4 accent;        // a: strength of lamps
+layout(location = 9) in vec4 accent;
 
 vec3 placeInWorld() {
     vec4 p = vec4(position, 1.0);
@@ -21,8 +21,4 @@ vec3 normalInWorld() {
 
 vec3 paintedColor() {
     return look.y > 0.75 ? color.rgb * tint.rgb : look.y > 0.25 ? color.rgb * accent.rgb : color.rgb;
-}
-
-vec2 glossAndGlow() {
-    return look.zw * vec2(1.0, accent.a);
 }

@@ -19,7 +19,7 @@ void main() {
     float clouds = sin(place.x * 0.017 + eye.w * 0.05 + 1.9 * sin(place.z * 0.011)) + sin(place.z * 0.023 - place.x * 0.007 + 2.1 * sin(place.x * 0.009 + 1.0));
     float land = smoothstep(35.0, 90.0, length(place.xz - eye.xz)) * toSun.w;
     ambient = vec4(lightFromAround(n) * color.a, dot(n, toSun.xyz) * min(1.0, color.a * 2.2) * mix(1.0, 0.42 + 0.58 * smoothstep(-1.1, 0.1, clouds), land));
-    glowing = glossAndGlow().y;
+    glowing = look.w;
     mist = hazeAt(place);
 #ifdef SWAYS
     // Leaves look up the shadow nearer the sun: what casts it is simpler than what is drawn.
