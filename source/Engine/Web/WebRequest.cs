@@ -79,12 +79,13 @@ public sealed class WebRequest
         return whole.ToArray();
     }
 
+    /// <summary>In the order in which they were asked for.</summary>
     static void TakeResults()
     {
-        for (int i = running.Count - 1; i >= 0; i--)
+        for (int i = 0; i < running.Count;)
         {
             var request = running[i];
-            if (!request.work.IsCompleted) continue;
+            if (!request.work.IsCompleted) { i++; continue; }
             running.RemoveAt(i);
             request.Finish();
         }

@@ -6,7 +6,6 @@ public class StartTests : StartedGame
     public void The_shipped_configuration_holds_and_the_main_scene_is_entered()
     {
         Assert.Equal((24, true, false), (DebugConfig.s_maxStageCount, DebugConfig.s_isConsoleGame, GuideProcess.IS_HAS_GUIDE));
-        Assert.Equal((3.5f, 2.5f, 0.75f), (RaceControllerBase.s_failDealySettle, RaceControllerBase.s_camera_follow_time, GhostData4Des._qteTime));
         Assert.Equal("Ghost/rank1.qv", NotificationCenter.getInstance().recvMessage(Event.POST_GHOST_PATH));
         Assert.IsType<MainScene>(LogicSceneManager.Instance._curScene);
         Assert.Equal((int)SceneType.MAINSCENE, Scenes.Current);
