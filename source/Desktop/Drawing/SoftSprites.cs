@@ -124,7 +124,8 @@ sealed class SoftSprites
             ref readonly var b = ref points[i];
             Vector3 from = Side(trail, a), to = Side(trail, b);
             if (Vector3.Dot(from, to) < 0) from = -from;
-            var (early, late) = (Color(trail, a), Color(trail, b));
+            // The old end fades even while its next place is still bright.
+            var (early, late) = (i == 1 ? default : Color(trail, a), Color(trail, b));
             if (early.W + late.W + early.X + early.Y + early.Z + late.X + late.Y + late.Z < 0.005f) continue;
             AddStrip(a.Position - from, a.Position + from, b.Position + to, b.Position - to, trail.Shape, early, late);
         }
