@@ -9,8 +9,12 @@ static class GltfMesh
     /// <summary>Rougher than this reflects nothing.</summary>
     const float DullRoughness = 0.9f;
 
-    /// <summary>Vertex bytes for "takes the paint colour" and "takes the accent colour".</summary>
-    const float TakesTint = 1, TakesAccent = 0.5f;
+    /// <summary>Vertex bytes for "takes the paint colour", "takes the accent colour" and "bare metal".</summary>
+    const float TakesTint = 1, TakesAccent = 0.5f, IsMetal = 0.2f;
+
+    const float MostlyMetal = 0.5f;
+    /// <summary>Bright metal in full sun would be a white patch without form.</summary>
+    const float MetalShade = 0.76f;
 
     public static Mesh Read(SharpGLTF.Schema2.Mesh source)
     {
@@ -29,6 +33,7 @@ static class GltfMesh
         var uvs = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array();
         var colors = part.GetVertexAccessor("COLOR_0")?.AsColorArray();
         var own = name is "paint" or "accent" ? Vector4.One : ColorOf(material);
+        if (Metal(material) > MostlyMetal) own *= MetalShade;
         uint look = PackLook(material, name);
 
         builder.Begin(name);
@@ -58,12 +63,14 @@ static class GltfMesh
 
     static uint PackLook(Material? material, string name)
     {
-        float tint = name switch { "paint" => TakesTint, "accent" => TakesAccent, _ => 0 };
-        float rough = Factor(material, "MetallicRoughness", "RoughnessFactor", 1), metal = Factor(material, "MetallicRoughness", "MetallicFactor", 0);
+        float rough = Factor(material, "MetallicRoughness", "RoughnessFactor", 1), metal = Metal(material);
+        float tint = name switch { "paint" => TakesTint, "accent" => TakesAccent, _ => metal > MostlyMetal ? IsMetal : 0 };
         float gloss = Maths.Clamp01((1 - rough / DullRoughness) * 1.35f) * (1 + metal * 0.4f);
         var glow = material?.FindChannel("Emissive")?.Color ?? default;
         return Vertex.PackMaterial(WorldTexture.Plain, tint, gloss, Math.Max(glow.X, Math.Max(glow.Y, glow.Z)) * 0.5f);
     }
+
+    static float Metal(Material? material) => Factor(material, "MetallicRoughness", "MetallicFactor", 0);
 
     static float Factor(Material? material, string channel, string parameter, float otherwise)
     {

@@ -5,7 +5,7 @@ out vec3 place;
 out vec4 paint;         // a: how open to the sky
 out vec4 mist;
 out vec3 inShadowMap;
-out vec3 shine;         // takes tint, gloss, glow
+out vec3 shine;         // mirrors like paint (1) or bare metal (2), gloss, glow
 out float opacity;
 
 void main() {
@@ -13,7 +13,7 @@ void main() {
     normalThere = normalInWorld();
     vec3 base = paintedColor();
     paint = vec4(base * base, color.a);
-    shine = vec3(step(0.25, look.y), look.zw);
+    shine = vec3(look.y > 0.25 ? 1.0 : look.y * 10.0, look.zw);
     opacity = tint.a;
     mist = hazeAt(place);
     // A little nearer the sun: what casts a car's shadow is simpler than the car.
