@@ -1,4 +1,5 @@
 using static Overdrift.Tables.ModConstant;
+using static Overdrift.Tables.PayConstant;
 using static Overdrift.Tables.UserConstant;
 
 namespace Overdrift.Game;
@@ -22,6 +23,30 @@ public sealed partial class ModBiz
     }
 
     public bool lotteryBySroll() => pay(PropType.EXTRACT_SCROLL, 1);
+
+    // ---- Boxes that the server opens
+
+    const string Box = "box";
+
+    /// <summary>What <see cref="lotteryMod"/> or <see cref="lotteryBySroll"/> took is for the next box. False when there is none, or one is being opened: the price goes back.</summary>
+    public bool awaitBox(BuyType paid)
+    {
+        var (currency, price) = paid switch
+        {
+            BuyType.MOD => (PropType.MOD, DaoManager.Instance._lotteryDao._lotteryDataDir.GetValueOrDefault((short)getModByLottery())),
+            BuyType.EXTRACT_SCROLL => (PropType.EXTRACT_SCROLL, 1),
+            _ => (PropType.MOD, 0),
+        };
+        if (!OpenPayments.Instance.Note(Box, currency, price)) return false;
+        if (getModByLottery() < state._lotteryData.Count) return true;
+        boxRefused();
+        return false;
+    }
+
+    public void boxOpened() => OpenPayments.Instance.Settle(Box);
+    public void boxRefused() => OpenPayments.Instance.GiveBack(Box);
+
+    // ---- Drawing
 
     /// <summary>Draws the order: a tail wing, an air intake, then all kinds but one, and that one in the end.</summary>
     public void lotteryPool()

@@ -18,13 +18,25 @@ sealed class OpenPayments : Singleton<OpenPayments>
         return true;
     }
 
+    /// <summary>For what was taken already. False, and it goes back, when the thing is on its way.</summary>
+    public bool Note(string thing, UserConstant.PropType currency, int price)
+    {
+        bool isNew = open.TryAdd(thing, (currency, price));
+        if (!isNew) refund(currency, price);
+        return isNew;
+    }
+
     /// <summary>It has arrived.</summary>
     public void Settle(string thing) => open.Remove(thing);
 
     public void GiveBack(string thing)
     {
-        if (!open.Remove(thing, out var paid)) return;
-        wallet[paid.currency] += paid.price;
+        if (open.Remove(thing, out var paid)) refund(paid.currency, paid.price);
+    }
+
+    static void refund(UserConstant.PropType currency, int price)
+    {
+        wallet[currency] += price;
         DaoManager.Instance._userDao.saveProp();
         EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
     }

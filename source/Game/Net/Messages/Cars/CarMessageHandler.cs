@@ -36,12 +36,14 @@ public sealed class CarMessageHandler : AbstractMessageHandler
         new EquipModRequest { _msg = { carId = carId, modType = (int)modType, modId = modId } },
         () => new EquipModResponse { _msg = { isSuccess = true, modType = (int)modType, modId = modId } });
 
-    /// <summary>Boxes hold their parts in an order that was drawn long ago.</summary>
-    public void sendLotteryReq(int lottery) => exchange(new LotteryRequest { _msg = { lottery = lottery } }, () =>
+    /// <summary>Takes how the box was paid. Boxes hold their parts in an order that was drawn long ago.</summary>
+    public void sendLotteryReq(int lottery)
     {
-        var part = EntityManager.Instance._modEntity._lotteryData.ElementAtOrDefault(BusinessManager.Instance._modBiz.getModByLottery());
-        return new LotteryResponse { _msg = { isSuccess = part != null, modType = (int)(part?._modType ?? 0), modId = part?._modID ?? 0 } };
-    });
+        var parts = BusinessManager.Instance._modBiz;
+        if (!parts.awaitBox((BuyType)lottery)) return;
+        var part = EntityManager.Instance._modEntity._lotteryData[parts.getModByLottery()];
+        buy(new LotteryRequest { _msg = { lottery = lottery } }, new LotteryResponse { _msg = { modType = (int)part._modType, modId = part._modID } });
+    }
 
     public void cancleNewModReq(string str)
         => exchange(new CancleNewModRequest { _msg = { mod = str } }, () => new CancleNewModResponse { _msg = { isSuccess = true } });

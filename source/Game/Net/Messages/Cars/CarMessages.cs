@@ -42,7 +42,13 @@ public sealed class EquipModResponse() : VerdictResponse<equipModRespMsg>(MsgCod
 
 public sealed class LotteryResponse() : VerdictResponse<lotteryRespMsg>(MsgCode.S2C_CAR_LOTTERY_REP, "抽奖失败")
 {
-    protected override void accepted() => GarageNews.TellOfPart(ViewEventConstant.LOTTERY_RESPONSE, _msg.modType, _msg.modId, ViewId.LOTTERY);
+    protected override void accepted()
+    {
+        BusinessManager.Instance._modBiz.boxOpened();
+        GarageNews.TellOfPart(ViewEventConstant.LOTTERY_RESPONSE, _msg.modType, _msg.modId, ViewId.LOTTERY);
+    }
+
+    protected override void refused() => BusinessManager.Instance._modBiz.boxRefused();
 }
 
 public sealed class CancleNewModResponse() : VerdictResponse<cancleNewModRespMsg>(MsgCode.S2C_CAR_NEWMOD_REP, "新改装件标记未清除");
