@@ -1,11 +1,15 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Overdrift.GameServer;
 
-/// <summary>A player whom the server knows. The key is given at the login on the web and shown at the one here.</summary>
-sealed class Account(uint uid, string name, string key)
+/// <summary>A player whom the server knows.</summary>
+sealed class Account(uint uid, string name)
 {
     public uint Uid => uid;
     public string Name => name;
-    public string Key => key;
+    /// <summary>Of the key that the last login on the web gave, and that the one here must show.</summary>
+    public string KeyHash { get; set; } = "";
 
     public int Score { get; set; }
     /// <summary>Their ladder car, as the game writes it; others meet it in their matches.</summary>
@@ -14,8 +18,21 @@ sealed class Account(uint uid, string name, string key)
     public HashSet<uint>? Match { get; set; }
     /// <summary>The car driven in it.</summary>
     public ulong MatchCar { get; set; }
-    /// <summary>Settled matches, newest first.</summary>
-    public List<Fields> Races { get; } = [];
+    /// <summary>Settled matches as messages, newest first.</summary>
+    public List<byte[]> Races { get; init; } = [];
     /// <summary>How many days each kind of card has paid.</summary>
-    public Dictionary<ulong, int> CardDays { get; } = [];
+    public Dictionary<ulong, int> CardDays { get; init; } = [];
+    /// <summary>Goals whose reward was taken.</summary>
+    public HashSet<string> Goals { get; init; } = [];
+
+    public string NewKey()
+    {
+        string key = Guid.NewGuid().ToString("N");
+        KeyHash = hash(key);
+        return key;
+    }
+
+    public bool IsOpenedBy(string key) => KeyHash == hash(key);
+
+    static string hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 }

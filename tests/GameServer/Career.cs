@@ -3,22 +3,31 @@ namespace Overdrift.GameServer;
 /// <summary>Cars, parts and purchases. The game keeps them itself and has taken their price: the server agrees.</summary>
 static class Career
 {
-    const int WeekCard = 1, WeekCardDays = 3, MonthCardDays = 7;
+    const int WeekCard = 1, MonthCard = 2, WeekCardDays = 3, MonthCardDays = 7, PresentCar = 2;
+    const string OneOfEachItem = "21,1;22,1;23,1";
 
     /// <summary>Nothing for what this server does not deal in.</summary>
-    public static Fields? Answer(Account asking, Code code, Fields asked)
+    public static Fields? Answer(Account asking, Code code, Fields asked) => code switch
     {
-        if (code == Code.TakeCard) return Agree().Put(2, Card(asking, Math.Max(asked.Number(1), WeekCard)));
-        int[]? repeated = code switch
-        {
-            Code.SeePart or Code.TuneCar or Code.EndRace => [],
-            Code.ChooseCar or Code.BuyGoods => [1],
-            Code.BuyCar => [2],
-            Code.BuyPart or Code.TakeGoal => [1, 2],
-            Code.FitPart => [2, 3],
-            _ => null,
-        };
-        if (repeated == null) return null;
+        Code.TakeCard => Agree().Put(2, Card(asking, Math.Clamp(asked.Number(1), WeekCard, MonthCard))),
+        Code.AskGoals => Goals.List(asking),
+        Code.TakeGoal => Goals.Take(asking, (int)asked.Number(1), (int)asked.Number(2)),
+        Code.SeePart or Code.TuneCar or Code.EndRace => Agree(),
+        Code.ChooseCar or Code.BuyGoods => Agree(asked, 1),
+        Code.BuyCar => Agree(asked, 2),
+        Code.BuyPart => Agree(asked, 1, 2),
+        Code.FitPart => Agree(asked, 2, 3),
+        Code.TakeCar => Agree().Put(2, PresentCar),
+        // The game draws its parts itself.
+        Code.OpenBox => new Fields().Put(1, 0),
+        Code.AskItems => new Fields().Put(1, ""),
+        Code.BuyItem => Agree().Put(2, OneOfEachItem),
+        _ => null,
+    };
+
+    /// <summary>Some members of the request come back.</summary>
+    static Fields Agree(Fields asked, params int[] repeated)
+    {
         var answer = Agree();
         for (int i = 0; i < repeated.Length; i++) answer.Put(i + 2, asked.Number(repeated[i]));
         return answer;

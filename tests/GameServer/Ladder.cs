@@ -14,11 +14,18 @@ static class Ladder
         Code.AskSeason => Season(asking),
         Code.Match => Match(asking, asked.Number(1), asked.Text(3), all),
         Code.Settle => Settle(asking, asked.List(1)),
-        Code.AskRaces => new Fields().PutAll(1, asking.Races.Take(Listed)),
+        Code.AskRaces => Races(asking),
         Code.AskBest => Best(all),
         Code.AskAwards => new Fields().Put(1, "每场比赛都有奖励"),
         _ => null,
     };
+
+    static Fields Races(Account asking)
+    {
+        var answer = new Fields();
+        foreach (byte[] race in asking.Races) answer.Put(1, race);
+        return answer;
+    }
 
     static Fields Season(Account asking)
     {
@@ -50,8 +57,11 @@ static class Ladder
         score = Math.Max(score, -asking.Score);
         asking.Score += score;
         if (place >= 0)
+        {
             asking.Races.Insert(0, new Fields().Put(1, Track).Put(2, place + 1).Put(3, score).Put(4, asking.MatchCar)
-                .Put(5, race[place].Fraction(time).ToString("0.00", CultureInfo.InvariantCulture)).Put(6, $"{DateTime.UtcNow:yyyy.MM.dd}"));
+                .Put(5, race[place].Fraction(time).ToString("0.00", CultureInfo.InvariantCulture)).Put(6, $"{DateTime.UtcNow:yyyy.MM.dd}").ToBytes());
+            if (asking.Races.Count > Listed) asking.Races.RemoveAt(Listed);
+        }
         return new Fields().Put(1, gold).Put(2, 0).Put(3, parts).Put(4, score).Put(5, asking.Score);
     }
 

@@ -93,7 +93,7 @@ sealed class Race
     /// <summary>Those at home by their time, the others by what is left.</summary>
     IEnumerable<Driver> Order() => drivers.OrderBy(driver => driver.Time ?? float.MaxValue).ThenBy(driver => driver.Remaining);
 
-    Fields Ranking() => new Fields().PutAll(1, Order().Select((driver, rank) => new Fields()
+    public Fields Ranking() => new Fields().PutAll(1, Order().Select((driver, rank) => new Fields()
         .Put(1, driver.Uid).Put(2, rank).Put(3, (int)(driver.Time ?? 0)).Put(4, (int)driver.State)));
 
     sealed class Driver(Seat seat)

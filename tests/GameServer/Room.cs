@@ -12,6 +12,7 @@ sealed class Room(uint id, string number)
 
     readonly List<Seat> seats = [];
     Race? race;
+    Fields result = new();
 
     public uint Id => id;
     public string Number => number;
@@ -84,11 +85,18 @@ sealed class Room(uint id, string number)
     public void Load(Guest guest, uint percent) => Go(() => race?.Load(Of(guest), percent));
     public void Drive(Guest guest, Fields car) => Go(() => race?.Drive(Of(guest), car));
 
+    /// <summary>Of the last race. All hear of a running one when it ends.</summary>
+    public void TellResult(Guest guest)
+    {
+        if (race == null) guest.Send(Code.Result, result);
+    }
+
     /// <summary>The room stays when its race is over; those who have left it do not.</summary>
     void Go(Action step)
     {
         step();
         if (race?.IsOver != true) return;
+        result = race.Ranking();
         race = null;
         seats.RemoveAll(seat => seat.Guest == null);
         foreach (var seat in seats) seat.IsReady = false;

@@ -11,16 +11,16 @@ public sealed class Server : IDisposable
 
     readonly TcpListener listener;
     readonly SemaphoreSlim turn = new(1);
-    readonly List<Account> accounts = [];
+    readonly Accounts accounts;
     readonly List<Guest> guests = [];
     readonly List<Room> rooms = [];
     readonly Action<string> log;
     uint lastRoom;
 
-    /// <summary>Port 0 takes one that is free.</summary>
-    public Server(Action<string> log, int port = 0)
+    /// <summary>Accounts are kept in the folder. Port 0 takes one that is free.</summary>
+    public Server(Action<string> log, string folder, int port = 0)
     {
-        (this.log, listener) = (log, new(IPAddress.Loopback, port));
+        (this.log, accounts, listener) = (log, new(folder), new(IPAddress.Loopback, port));
         listener.Start();
         _ = Welcome();
     }
@@ -40,19 +40,19 @@ public sealed class Server : IDisposable
         finally { turn.Release(); }
     }
 
-    /// <summary>Whoever comes under a name for the first time is new; the key is for the login here.</summary>
+    /// <summary>The key is for the login here. One from an earlier time opens nothing any more.</summary>
     public (uint Uid, string Key) Register(string name)
     {
-        const uint firstUid = 1000;
         const int longest = 40;
         if (name.Length > longest) name = name[..longest];
-        Account? known = null;
+        (uint, string) login = default;
         InTurn(() =>
         {
-            known = accounts.Find(account => account.Name == name);
-            if (known == null) accounts.Add(known = new(firstUid + (uint)accounts.Count, name, Guid.NewGuid().ToString("N")));
+            var account = accounts.Of(name);
+            login = (account.Uid, account.NewKey());
+            accounts.Keep();
         });
-        return (known!.Uid, known.Key);
+        return login;
     }
 
     async Task Welcome()
@@ -99,7 +99,11 @@ public sealed class Server : IDisposable
         if (code == Code.LogIn) LogIn(guest, asked);
         else if (code == Code.Beat) guest.Send(Code.Beaten, new Fields().Put(1, (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));
         else if (guest.Account is not { } account) throw new InvalidDataException($"{code} before the login");
-        else if ((Ladder.Answer(account, code, asked, accounts) ?? Career.Answer(account, code, asked)) is { } answer) guest.Send(code + 1, answer);
+        else if ((Ladder.Answer(account, code, asked, accounts.All) ?? Career.Answer(account, code, asked)) is { } answer)
+        {
+            accounts.Keep();
+            guest.Send(code + 1, answer);
+        }
         else if (code == Code.Create) Create(guest);
         else if (code == Code.Enter) Enter(guest, asked.Text(2));
         else if (guest.Room is { } room && Enum.IsDefined(code)) AnswerInRoom(guest, room, code, asked);
@@ -121,6 +125,7 @@ public sealed class Server : IDisposable
                 Leave(guest, true);
                 guest.Send(Code.Left, new Fields().Put(1, Success));
                 break;
+            case Code.AskResult: room.TellResult(guest); break;
             case Code.SetDrivers: break;
             default: throw new InvalidDataException($"{code} is not for guests to send");
         }
@@ -128,7 +133,7 @@ public sealed class Server : IDisposable
 
     void LogIn(Guest guest, Fields asked)
     {
-        guest.Account = accounts.Find(account => account.Uid == asked.Number(1) && account.Key == asked.Text(2));
+        guest.Account = accounts.All.Find(account => account.Uid == asked.Number(1) && account.IsOpenedBy(asked.Text(2)));
         guest.Send(Code.LoggedIn, new Fields().Put(1, guest.Account == null ? Refused : Success));
         if (guest.Account == null) return;
         if (guests.Find(other => other != guest && other.Account == guest.Account) is { } older)

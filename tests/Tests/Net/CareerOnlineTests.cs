@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using Overdrift.GameServer;
+using static Overdrift.Game.ViewConstant;
 using static Overdrift.Tables.UserConstant;
 using static Overdrift.Tests.Patience;
 
@@ -8,27 +9,46 @@ namespace Overdrift.Tests;
 /// <summary>A career on the game server: ladder matches from the season to the prize, and purchases.</summary>
 public sealed class CareerOnlineTests : OnlineGame
 {
-    readonly Server server = new(_ => { });
     readonly string address = WebServer.FreeAddress();
-    readonly Reception reception;
+    Server server;
+    Reception reception;
 
     protected override ServerSettings Servers => new() { Forms = address + Reception.Script };
 
     public CareerOnlineTests()
     {
-        reception = new(server, address);
+        (server, reception) = Open();
         OnlinePlayer.LogIn("Ann");
     }
 
     public override void Dispose()
     {
-        reception.Dispose();
-        server.Dispose();
+        Close();
         base.Dispose();
     }
 
+    (Server, Reception) Open()
+    {
+        var server = new Server(_ => { }, PlayerFiles.Folder);
+        return (server, new(server, address));
+    }
+
+    void Close()
+    {
+        reception.Dispose();
+        server.Dispose();
+    }
+
+    void RestartServer()
+    {
+        Close();
+        (server, reception) = Open();
+        State._userEntity._serverTime = 0;
+        OnlinePlayer.LogIn("Ann");
+    }
+
     [Fact]
-    public void A_match_is_paid_once_by_its_place()
+    public void A_match_is_paid_once_by_its_place_and_remembered()
     {
         var ladder = Session._ladderHandler;
         ladder.seasonInfo();
@@ -46,6 +66,10 @@ public sealed class CareerOnlineTests : OnlineGame
         Until(() => State._ladderEntity._seasonId != "");
         Assert.Equal((gold + 700, parts + 70, 20), (Wallet[PropType.GOLD], Wallet[PropType.MOD], State._ladderEntity._integral));
 
+        RestartServer();
+        State._ladderEntity._integral = 0;
+        ladder.seasonInfo();
+        Until(() => State._ladderEntity._integral == 20);
         ladder.recent();
         ladder.topList();
         Until(() => State._ladderEntity._recount.Count > 0 && State._ladderEntity._topListList.Count > 0);
@@ -70,6 +94,85 @@ public sealed class CareerOnlineTests : OnlineGame
             Until(() => Wallet[PropType.GOLD] > gold);
             Assert.Equal(day < 3, Rules._payBiz.isBuyWeekCard());
         }
+    }
+
+    [Fact]
+    public void Goals_open_and_pay_once_also_after_the_server_was_started_anew()
+    {
+        int opened = 0;
+        List<int> paid = [];
+        EventCenter.Instance.regEvent(ViewId.RESOURCE_BAR, e => opened += e._eventType == ViewEventConstant.ACHIEVEMENT_ENTERVIEW ? 1 : 0);
+        EventCenter.Instance.regEvent(ViewId.ACHIEVEMENT, e => paid.Add(e._bundleData.GetInt("ACHIEVEMENTID")));
+        var goals = State._achievementEntity._itemMap;
+        int count = goals.Count;
+        goals[2]._state = AchievementConstant.State.DRAW;
+        Session._achievementHandle.seneAchievementReceiveReq(1, (int)AchievementConstant.AchievementType.ITEM);
+        Session._achievementHandle.sendAchievementEnterViewReq(0);
+        Until(() => opened == 1);
+
+        RestartServer();
+        goals[1]._state = AchievementConstant.State.DRAW;
+        Session._achievementHandle.seneAchievementReceiveReq(1, (int)AchievementConstant.AchievementType.ITEM);
+        Session._achievementHandle.sendAchievementEnterViewReq(0);
+        Until(() => opened == 2);
+        Assert.Equal([1], paid);
+        Assert.Equal((count, AchievementConstant.State.FINISH, AchievementConstant.State.DRAW), (goals.Count, goals[1]._state, goals[2]._state));
+    }
+
+    /// <summary>This server opens none.</summary>
+    [Theory]
+    [InlineData(PayConstant.BuyType.MOD)]
+    [InlineData(PayConstant.BuyType.EXTRACT_SCROLL)]
+    public void A_box_that_is_refused_costs_nothing(PayConstant.BuyType paid)
+    {
+        Rules._modBiz.lotteryPool();
+        State._modEntity._ownMod[ModConstant.ModType.SPOILER] = [1, 2];
+        int price = Tables._lotteryDao._lotteryDataDir[2];
+        (Wallet[PropType.MOD], Wallet[PropType.EXTRACT_SCROLL]) = (2 * price, 2);
+        // Whoever presses twice pays once.
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.True(paid == PayConstant.BuyType.MOD ? Rules._modBiz.lotteryMod(price) : Rules._modBiz.lotteryBySroll());
+            Session._carHandler.sendLotteryReq((int)paid);
+        }
+        Assert.Equal(paid == PayConstant.BuyType.MOD ? (price, 2) : (2 * price, 1), (Wallet[PropType.MOD], Wallet[PropType.EXTRACT_SCROLL]));
+        Until(() => (Wallet[PropType.MOD], Wallet[PropType.EXTRACT_SCROLL]) == (2 * price, 2));
+    }
+
+    /// <summary>Outside a race, only its own messages are left without one.</summary>
+    [Fact]
+    public void Every_request_whose_answer_the_game_hears_has_one()
+    {
+        List<MsgCode> silent = [];
+        foreach (var type in typeof(Tcp).Assembly.GetTypes().Where(type => type is { IsAbstract: false, BaseType.IsGenericType: true }
+            && type.BaseType.GetGenericTypeDefinition() == typeof(RequestMessage<>)))
+        {
+            var request = (ProtocolMessage)Activator.CreateInstance(type)!;
+            var answer = (MsgCode)(request.getMsgCode() + 1);
+            if (!Tcp.isAccepted(answer)) continue;
+            var (uid, key) = server.Register("Bob");
+            using var client = new TcpClient("127.0.0.1", server.Port);
+            var stream = client.GetStream();
+            foreach (var message in new ProtocolMessage[] { new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } }, new PlayerCreateRoomRequest() })
+                stream.Write(message.encode().toBytes());
+            while (Read(stream) != MsgCode.S2C_MSG_SEATS_INFO) { }
+
+            stream.Write(request.encode().toBytes());
+            // Answers come in the order of their requests.
+            stream.Write(new PlayerHeartbeatRequest().encode().toBytes());
+            MsgCode heard;
+            do heard = Read(stream); while (heard != answer && heard != MsgCode.S2C_MSG_HEART);
+            if (heard != answer) silent.Add((MsgCode)request.getMsgCode());
+        }
+        Assert.Equal([MsgCode.C2S_MSG_LOADING_PROGRESS, MsgCode.C2S_MSG_CAR_DATA], silent.Order());
+    }
+
+    static MsgCode Read(NetworkStream stream)
+    {
+        var head = new byte[8];
+        stream.ReadExactly(head);
+        stream.ReadExactly(new byte[BitConverter.ToUInt16(head, 6)]);
+        return (MsgCode)BitConverter.ToUInt16(head, 4);
     }
 
     [Fact]

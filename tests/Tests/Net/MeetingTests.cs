@@ -8,6 +8,7 @@ namespace Overdrift.Tests;
 /// <summary>Whole games on their own processes, and somebody who wants to spoil it.</summary>
 public sealed class MeetingTests : IDisposable
 {
+    readonly string folder = Directory.CreateTempSubdirectory("overdrift-").FullName;
     readonly Server server;
     readonly Reception reception;
     readonly string address = WebServer.FreeAddress();
@@ -16,7 +17,7 @@ public sealed class MeetingTests : IDisposable
 
     public MeetingTests()
     {
-        server = new(line => { lock (lines) lines.Add(line); });
+        server = new(line => { lock (lines) lines.Add(line); }, folder);
         reception = new(server, address);
     }
 
@@ -29,6 +30,7 @@ public sealed class MeetingTests : IDisposable
         }
         reception.Dispose();
         server.Dispose();
+        Directory.Delete(folder, true);
     }
 
     Process Start(string name)

@@ -20,14 +20,17 @@ public sealed class AchievementEnterResponse() : VerdictResponse<AchievementResp
         EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.ACHIEVEMENT_ENTERVIEW);
     }
 
+    /// <summary>What was reached here stays reached, though the server may not have heard of it.</summary>
     static void take(AchievementType kind, List<AchievementEntityData> goals)
     {
         var known = EntityManager.Instance._achievementEntity[kind];
+        var before = known.ToDictionary();
         known.Clear();
         foreach (var goal in goals)
         {
             byte id = (byte)goal.achievementId;
-            known[id] = new() { _Id = id, _type = kind, _state = (State)goal.state, _rate = goal.rate };
+            var here = before.GetValueOrDefault(id) ?? new();
+            known[id] = new() { _Id = id, _type = kind, _state = (State)Math.Max(goal.state, (int)here._state), _rate = Math.Max(goal.rate, here._rate) };
         }
     }
 }

@@ -1,0 +1,36 @@
+using System.Text.Json;
+using Overdrift.Engine;
+
+namespace Overdrift.GameServer;
+
+/// <summary>All players, in a file that outlives the server.</summary>
+sealed class Accounts
+{
+    const uint FirstUid = 1000;
+
+    readonly string file;
+    byte[] kept = [];
+
+    public Accounts(string folder)
+    {
+        file = Path.GetFullPath(Path.Combine(folder, "accounts.json"));
+        All = PlayerFiles.Read(file, bytes => JsonSerializer.Deserialize<List<Account>>(bytes)!) ?? [];
+    }
+
+    public List<Account> All { get; }
+
+    /// <summary>Whoever comes under a name for the first time is new.</summary>
+    public Account Of(string name)
+    {
+        var known = All.Find(account => account.Name == name);
+        if (known == null) All.Add(known = new(FirstUid + (uint)All.Count, name));
+        return known;
+    }
+
+    /// <summary>Writes what has changed.</summary>
+    public void Keep()
+    {
+        byte[] now = JsonSerializer.SerializeToUtf8Bytes(All);
+        if (!now.SequenceEqual(kept) && PlayerFiles.Write(file, now)) kept = now;
+    }
+}
