@@ -9,6 +9,8 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     const int StepsBetweenTimes = 4;
     /// <summary>Share of its way that a line still has to go after a step.</summary>
     const float Glide = 0.8f;
+    /// <summary>Half the height of a line.</summary>
+    const float HalfWay = 16;
 
     static readonly Vector4 white = Vector4.One, fallen = new(1, 0.45f, 0.4f, 1);
 
@@ -28,13 +30,17 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     FirRacingViewBase _view = null!;
     int _lastRankOfPlayerBg = -1, _lastCircleNum = -1, _timeRefreshCounter;
 
-    /// <summary>A line of the list: its driver glides to it from the one where they were.</summary>
+    /// <summary>
+    /// A line of the list. Who gains places glides up to it from the line where they were; who loses some appears when the way is free,
+    /// so that no two names cross.
+    /// </summary>
     sealed class Line(Node node, params Widget[] parts)
     {
         readonly Vector2[] homes = Array.ConvertAll(parts, part => part.Rect.Offset);
+        readonly Group[] covers = Array.ConvertAll(parts, part => part.Node.GetOrAdd<Group>());
         public readonly Node Out = node.Need("Out")!;
         public CarInfo? Driver;
-        /// <summary>How far below its place the driver still is.</summary>
+        /// <summary>How far the driver still is from the line; below 0 when they come from below.</summary>
         public float Away;
 
         public float Height => UiRect.Of(node).Offset.Y;
@@ -43,7 +49,11 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         {
             if (Away == 0) return;
             Away = MathF.Abs(Away) < 0.3f ? 0 : Away * Glide;
-            for (int i = 0; i < parts.Length; i++) parts[i].Rect.Offset = homes[i] + new Vector2(0, Away);
+            for (int i = 0; i < parts.Length; i++)
+            {
+                parts[i].Rect.Offset = homes[i] + new Vector2(0, MathF.Min(Away, 0));
+                covers[i].Alpha = Maths.Clamp01(1 - Away / HalfWay);
+            }
         }
     }
 
@@ -107,8 +117,6 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
             (number.Sprite, number.Enabled) = (_view._currentRankNameList[rank], true);
             if (_lastRankOfPlayerBg > 0) number.Node.Get<Animator>()?.Play(rank < _lastRankOfPlayerBg ? "Up" : "Down");
         }
-        // While it glides it lies over the others.
-        if (rank > 0 && rank <= lines.Count) _view._rankInfoList[rank - 1].Node.Parent!.MoveToFront();
         _lastRankOfPlayerBg = rank;
     }
 
@@ -117,10 +125,16 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         var line = lines[place];
         showSpecialItem(place, car);
         if (line.Driver == car) return;
-        if (lineOf(car) is { } before) line.Away = before.Height + before.Away - line.Height;
-        line.Driver = car;
-        _view._rankInfoList[place].Node.Parent!.Active = true;
         var name = _view._rankInfoList[place];
+        if (lineOf(car) is { } before)
+        {
+            line.Away = before.Height + MathF.Min(before.Away, 0) - line.Height;
+            name.Node.Parent!.MoveToFront();
+        }
+        // Somebody else has taken the driver's line.
+        else if (line.Driver != null) line.Away = 2 * HalfWay;
+        line.Driver = car;
+        name.Node.Parent!.Active = true;
         name.text = string.IsNullOrEmpty(car._nickName) ? $"{car._carUID}" : car._nickName;
         mark(place, isOut: false);
         _view._rankInfoHeadList[place].Sprite = faceOf(car);
