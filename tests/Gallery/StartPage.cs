@@ -9,6 +9,8 @@ sealed class StartPage : FirstBaseView
     public const string Name = "Start";
 
     const float ComesFrom = -7, ComeTime = 0.45f;
+    /// <summary>Between a car's name and its rating.</summary>
+    const float BehindName = 22;
     const int ForGold = 1, ForGoldOrDiamonds = 3;
 
     static readonly string[] kinds = ["", "i-flag", "i-clock", "i-knockout", "i-pursuit"];
@@ -141,13 +143,15 @@ sealed class StartPage : FirstBaseView
         var name = find<Image>("CarName");
         name.Sprite = Sprites.Find(row._carIcon);
         name.Rect.Width = name.Rect.Height * name.Sprite!.Width / name.Sprite.Height;
+        var ratingPlace = UiRect.Of(_viewObj.Need("Rating")!);
+        ratingPlace.Offset = ratingPlace.Offset with { X = name.Rect.Offset.X + name.Rect.Width + BehindName };
         find<Image>("Grade").Sprite = Sprites.Find($"grade-{"dcbas"[row._quality - 1]}");
         rating = info.getPRValue();
-        find<DigitText>("PRNum").text = $"{rating}";
+        find<DigitText>("Rating/Number").text = $"{rating}";
         write("About", row._describe);
         _viewObj.Need("BuyBtn")!.Active = !isOwned && row._priceType is ForGold or ForGoldOrDiamonds;
         write("BuyBtn/Text", $"{row._price}");
-        _viewObj.Need("CarLock")!.Active = !isOwned;
+        _viewObj.Need("Rating/Lock")!.Active = !isOwned;
         if (isOwned) drive(info);
         refreshGo();
         standHere(info, row._prefab);
