@@ -10,7 +10,7 @@ static class GltfMesh
     const float DullRoughness = 0.9f;
 
     /// <summary>Vertex bytes for "takes the paint colour", "takes the accent colour" and "bare metal".</summary>
-    const float TakesTint = 1, TakesAccent = 0.5f, IsMetal = 0.2f;
+    const float TakesTint = 1, TakesAccent = 0.5f, IsMetal = 0.15f;
 
     const float MostlyMetal = 0.5f;
     /// <summary>Bright metal in full sun would be a white patch without form.</summary>

@@ -19,7 +19,7 @@ public struct Vertex
     /// </summary>
     public uint Material;
 
-    /// <param name="tint">1 takes the view's tint, 0.5 its accent; 0.2 is bare metal.</param>
+    /// <param name="tint">1 takes the view's tint, 0.5 its accent; 0.15 is bare metal.</param>
     public static uint PackMaterial(WorldTexture texture, float tint, float gloss, float glow) => PackColor((float)texture / 255, tint, gloss, glow);
 
     public static uint PackNormal(Vector3 n)

@@ -5,7 +5,7 @@ out vec3 place;
 out vec4 paint;         // a: how open to the sky
 out vec4 mist;
 out vec3 inShadowMap;
-out vec3 shine;         // mirrors like paint (1) or bare metal (2), gloss, glow
+out vec3 shine;         // mirrors like paint (1) or bare metal (1.5), gloss, glow
 out float opacity;
 
 void main() {

@@ -6,6 +6,8 @@ void main() {
     light = vec4(textureLod(reflections, direction, 0.0).rgb, 1.0);
 #ifdef SUN
     float near = dot(normalize(direction), toSun.xyz);
-    light.rgb += sunLight.rgb * (smoothstep(0.99945, 0.99975, near) * 12.0);
+    float corona = clamp(near * 125.0 - 124.0, 0.0, 1.0);
+    corona *= corona;
+    light.rgb += sunLight.rgb * (smoothstep(0.99955, 0.99985, near) * 12.0 + corona * corona * 0.5);
 #endif
 }

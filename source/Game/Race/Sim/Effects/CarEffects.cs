@@ -62,8 +62,12 @@ public sealed class CarLight : ArtBase
 public sealed class Shadow
 {
     const float AboveRoad = 0.05f, Shortest = 0.2f;
+    /// <summary>Metres above the road from which a car leaves no dark patch.</summary>
+    const float Highest = 3;
 
     readonly Node? _shadow, _anim;
+    readonly GroundShade? patch;
+    readonly float darkest;
     readonly Node _carTrans;
     readonly CarBase _car;
 
@@ -72,7 +76,10 @@ public sealed class Shadow
         (_carTrans, _car) = (staticPart, car);
         _shadow = staticPart.Find(CarHelper.EFFECT_SHADOW);
         _anim = staticPart.Find("body/model/Anim");
-        if (_shadow is { Children: [var patch, ..] }) ArtBase.restTransform(patch);
+        if (_shadow is not { Children: [var child, ..] }) return;
+        ArtBase.restTransform(child);
+        patch = child.Get<GroundShade>();
+        darkest = patch?.Strength ?? 0;
     }
 
     public void loop(Vector3 g, float dt)
@@ -81,6 +88,7 @@ public sealed class Shadow
         _shadow.Position = road.Point - Vector3.Normalize(g) * AboveRoad;
         var forward = _anim.Forward - Maths.Project(_anim.Forward, road.Normal);
         _shadow.Rotation = Maths.LookAlong(forward, road.Normal);
+        patch?.Strength = darkest * Maths.Clamp01(1 - Vector3.Distance(_carTrans.Position, road.Point) / Highest);
         _shadow.LocalScale = _shadow.LocalScale with { Z = MathF.Max(forward.Length(), Shortest) };
     }
 }
