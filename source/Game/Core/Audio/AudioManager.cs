@@ -135,6 +135,7 @@ public sealed class AudioManager : GameObj
 
     public void stopForCar(Dictionary<short, Voice> car, short id) => car.GetValueOrDefault(id)?.Stop();
 
-    public override void update(float dt) => throw new NotImplementedException();
-    public override void fixedUpdate(float dt) => throw new NotImplementedException();
+    /// <summary>Voices play by themselves.</summary>
+    public override void update(float dt) { }
+    public override void fixedUpdate(float dt) { }
 }
