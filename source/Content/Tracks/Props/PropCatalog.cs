@@ -7,7 +7,7 @@ namespace Overdrift.Content;
 /// <param name="Radius">Metres of ground that it needs.</param>
 /// <param name="Far">A simpler shape for the distance, shown from <paramref name="FarFrom"/> metres on.</param>
 /// <param name="Range">Metres from which on it is too small to matter; 0 = always shown.</param>
-sealed record Prop(string Name, float Radius, Action<ShapeBuilder> Near, Action<ShapeBuilder>? Far = null, float FarFrom = 70, float Range = 0, bool Sways = false)
+sealed record Prop(string Name, float Radius, Action<ShapeBuilder> Near, Action<ShapeBuilder>? Far = null, float FarFrom = 58, float Range = 0, bool Sways = false)
 {
     /// <summary>Where the near shape's mesh lies.</summary>
     public string Path => $"Prop/{Name}";
