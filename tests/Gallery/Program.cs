@@ -14,7 +14,8 @@ static class Program
         foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);
         foreach (string screen in TemplateScreens.All) stage.Add(screen, () => TemplateScreens.Show(screen));
         stage.Add(ScenesPage.Name, () => ScenesPage.Build(stage));
-        stage.Add(StartPage.Name, () => StartPage.Start(stage));
+        StartPage.Gallery = stage;
+        stage.Add(StartPage.Name, StartPage.Start);
         return Host.Run(words, stage, StartPage.Name);
     }
 }

@@ -14,7 +14,8 @@ sealed class StartPage : FirstBaseView
     const int ForGold = 1, ForGoldOrDiamonds = 3;
 
     static readonly string[] kinds = ["", "i-flag", "i-clock", "i-knockout", "i-pursuit"];
-    static Stage gallery = null!;
+    /// <summary>Whose other scenes the page leads to.</summary>
+    public static Stage Gallery { get; set; } = null!;
     /// <summary>What the counter said last: new gold is counted up from there.</summary>
     static int goldSeen;
 
@@ -30,18 +31,22 @@ sealed class StartPage : FirstBaseView
     static MountEntity garage => EntityManager.Instance._mountEntity;
     static Wallet wallet => EntityManager.Instance._userEntity._propMap;
 
-    public static void Start(Stage from)
+    public static void Start()
     {
-        gallery = from;
         Career.Start(() =>
         {
-            ViewClasses.Add(typeof(StartPage).Assembly);
-            LifeCycleManager.Instance._isEnterMain = true;
+            IsHome();
             goldSeen = wallet[PropType.GOLD];
             DrivingKeys.Lay();
-            // The first scene is about to open its screen.
-            ViewManager.Instance._viewId = ViewConstant.ViewId.MAIN;
         });
+    }
+
+    /// <summary>The page is what the career opens first and comes back to after races.</summary>
+    public static void IsHome()
+    {
+        ViewClasses.Add(typeof(StartPage).Assembly);
+        LifeCycleManager.Instance._isEnterMain = true;
+        ViewManager.Instance._viewId = ViewConstant.ViewId.MAIN;
     }
 
     public override void init()
@@ -56,7 +61,7 @@ sealed class StartPage : FirstBaseView
         listen("GoBtn", go);
         listen("RankedBtn", NetworkManager.Instance._tcp!._ladderHandler.matchOpponent);
         listen("TestBtn", takeTest);
-        listen("Scenes", () => Loop.AtFrameEnd(() => gallery.Start(ScenesPage.Name)));
+        listen("Scenes", () => Loop.AtFrameEnd(() => Gallery.Start(ScenesPage.Name)));
         find<Button>("GoBtn").Refused += () => CommonViewManager.Instance.showTip(isOpen ? "先买下这辆车" : "先通过上一关");
         showCar(garage.getLastCar()._carID);
         byte raced = rules._raceBiz._stageId;

@@ -11,6 +11,7 @@ sealed class StageRaceScene : GalleryScene
 
     public override void Build() => Career.Start(() => XTool.DelayCall(0.1f, () =>
     {
+        StartPage.IsHome();
         NetworkManager.Instance.init();
         EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, EnterLadder);
         Enter(Stage);
