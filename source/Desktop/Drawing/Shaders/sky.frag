@@ -8,6 +8,6 @@ void main() {
     float near = dot(normalize(direction), toSun.xyz);
     float corona = clamp(near * 125.0 - 124.0, 0.0, 1.0);
     corona *= corona;
-    light.rgb += sunLight.rgb * (smoothstep(0.99955, 0.99985, near) * 12.0 + corona * corona * 0.5);
+    light.rgb += sunLight.rgb * (smoothstep(0.9996, 0.9999, near) * 12.0 + corona * corona * 0.16);
 #endif
 }
