@@ -173,6 +173,8 @@ sealed class StartPage : FirstBaseView
         foreach (var old in place.Children.ToArray()) old.Destroy();
         if (CarHelper.createCarForCarage(info._carModInfo, model) is not { } made) return;
         made.SetParent(place, keepWorldPose: false);
+        // Or its paint would mirror the car itself.
+        made.SetLayer(LayerManager.LAYER_SHOWCAR);
         Tween.Run(place.GetOrAdd<Group>(), ComeTime, Ease.Out, share => made.LocalPosition = new(0, 0, ComesFrom * (1 - share)));
     }
 

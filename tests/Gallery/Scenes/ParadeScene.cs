@@ -13,6 +13,7 @@ sealed class ParadeScene : GalleryScene
     public override void Build()
     {
         TemplateReader.AddComponents(typeof(CarHelper).Assembly);
+        LayerManager.init();
         var parade = new Node("Parade").Add(new Parade());
         parade.Show(Tracks[0]);
     }
