@@ -35,7 +35,7 @@ public sealed record Quality
         {
             Scale = 0.6f, Shadow = 1024, SoftShadows = false, Bloom = false, Streaks = false, SkySize = 512, Detail = 0.7f, Reach = 450,
         },
-        Grade.Mid => new() { Scale = 0.75f, Shadow = 1024, SoftShadows = false, Reach = 420 },
+        Grade.Mid => new() { Scale = 0.75f, Shadow = 1024, SoftShadows = false, Detail = 0.8f, Reach = 330 },
         Grade.High => new() { Detail = 1.6f },
         _ => new() { Samples = 4, SmoothEdges = false, Detail = 3, Reach = 1500, Anisotropy = Gpu.IsSoftware ? 0 : 8 },
     };

@@ -11,7 +11,7 @@ sealed class ShadowMap
     /// <summary>Share of the range that the map lies ahead of the eye.</summary>
     const float Ahead = 0.72f;
     /// <summary>Things further than this cast no shadow that one would see.</summary>
-    const float Reach = 140;
+    const float Reach = 105;
     /// <summary>Shadows are cast by the simplest version of a model.</summary>
     const float Simplest = 1000;
 
