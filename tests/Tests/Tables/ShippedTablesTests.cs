@@ -41,7 +41,7 @@ public class ShippedTablesTests
     [InlineData("Stage/stage_clasical", "1,2,3,4", "1,2,3,400", "stage_clasical.csv:2: _npcArrStr: there is no rival 400")]
     [InlineData("Stage/stage_clasical", ",1,2,Coast", ",9,2,Coast", "there is no track 9")]
     [InlineData("Stage/stage_pursuit", "0,20", "0,\"20,21\"", "has 2 rivals, not 1")]
-    [InlineData("Stage/stage_knockout", "25,40,55", "25,26,55", "26 comes less than 5 seconds after 25")]
+    [InlineData("Stage/stage_knockout", "35,50,65", "35,36,65", "36 comes less than 5 seconds after 35")]
     [InlineData("Stage/stage_time", "_totalTime", "_reduceTime,_totalTime", "_reduceTime stands twice")]
     [InlineData("Stage/stage_license", ",5,30,", ",100,30,", "more than 5 seconds after he takes over")]
     [InlineData("Stage/ai_data", "HPR_BEGIN,0", "HPR_BEGIN,7", "there is no row 7 in Stage/ai_1.csv")]
