@@ -11,7 +11,7 @@ public sealed class ContentNames
         Tracks = Directory.EnumerateDirectories(Path.Combine(folder, "Tracks")).Select(track => Path.GetFileName(track)!).ToHashSet();
         Models = [.. Files("Models", "*.glb")];
         Sounds = [.. Files("Sounds", "*.ogg")];
-        Sprites = [.. Files("Sprites", "*.svg").Select(file => Path.GetFileName(file)!), .. Words(), .. Tracks.Select(track => "map-" + track.ToLowerInvariant())];
+        Sprites = [.. Files("Sprites", "*.svg").Select(file => Path.GetFileName(file)!), .. Words(), .. Icons(), .. Tracks.Select(track => "map-" + track.ToLowerInvariant())];
     }
 
     public HashSet<string> Tracks { get; }
@@ -28,6 +28,10 @@ public sealed class ContentNames
         return Directory.EnumerateFiles(root, pattern, SearchOption.AllDirectories)
             .Select(file => Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/'));
     }
+
+    /// <summary>Names that the atlas of the tables' icons gives to drawings.</summary>
+    IEnumerable<string> Icons() =>
+        File.ReadLines(Path.Combine(Folder, "Sprites/atlases.txt")).SkipWhile(line => line != "UI/Texture/Icon/Icon").Skip(1).TakeWhile(line => line.Contains('=')).Select(line => line.Split('=')[0].Trim());
 
     /// <summary>Sprites that are only a word have a line each, beginning with their name.</summary>
     IEnumerable<string> Words() =>

@@ -9,6 +9,8 @@ namespace Overdrift.Engine;
 public sealed class SceneView : Component
 {
     const float Depth = -2000, Apart = 100;
+    /// <summary>Drawn larger than shown, for smooth edges.</summary>
+    const float Finer = 2;
     static int made;
 
     Node? stage;
@@ -24,6 +26,8 @@ public sealed class SceneView : Component
     /// <summary>Degrees a second about its upright axis.</summary>
     public float Turn { get; set; }
     public string Layer { get; set; } = "ShowCar";
+    /// <summary>Resource path of a template whose sky lights it; empty: a plain studio.</summary>
+    public string Light { get; set; } = "";
     /// <summary>Behind the model; clear lets the screen through.</summary>
     public Vector4 Background { get; set; }
 
@@ -36,11 +40,16 @@ public sealed class SceneView : Component
         Model = Assets.Create(Template, stage);
         if (Model != null) Model.LocalAngles = ModelAngles;
         stage.SetLayer(Layers.Number(Layer));
-        var size = UiRect.Of(Node).Size * MathF.Max(Canvas.Scale, 1);
+        var size = UiRect.Of(Node).Size * MathF.Max(Canvas.Scale, 1) * Finer;
         target = new((int)size.X, (int)size.Y) { Name = Node.Path };
         var eye = new Node("Eye", stage) { LocalPosition = Eye, LocalAngles = EyeAngles };
-        Camera = eye.Add(new Camera { Target = target, FieldOfView = FieldOfView, LayerMask = 1 << Layers.Number(Layer), Depth = -10, Background = Background });
-        eye.Add(new Sky { Backdrop = Backdrop.Studio });
+        Camera = eye.Add(new Camera { Target = target, FieldOfView = FieldOfView, LayerMask = 1 << Layers.Number(Layer), Depth = -10, Background = Background, Detail = 10, Near = 0.2f });
+        if (Light.Length > 0)
+        {
+            Assets.Load<Template>(Light)?.AddTo(eye);
+            eye.Active = true;
+        }
+        else eye.Add(new Sky { Backdrop = Backdrop.Studio });
         Node.GetOrAdd<RawImage>().Texture = target;
     }
 

@@ -15,6 +15,7 @@ static class ItemShapes
         ("Mine", "gloss", Mine), ("MineLamp", "glow", m => m.Blob(new(0, 0.6f, 0), new(0.12f), 0xFF2A12, 0xFF5A2A, 0, 1)), ("Warning", "unlit", Warning),
         ("Missile", "gloss", Missile), ("Ice", "gloss", Ice), ("Crystals", "glass", Crystals),
         ("Saucer", "gloss", Saucer), ("Beam", "unlit", Beam), ("Cage", "unlit", Cage),
+        ("Chest", "gloss", Chest), ("ChestLid", "gloss", ChestLid),
         ("Bubble", "unlit", Bubble), ("Halo", "unlit", Halo), ("Rays", "unlit", Rays), ("Sights", "unlit", Sights),
     ];
 
@@ -63,6 +64,81 @@ static class ItemShapes
         }
         m.Tube(last, new(0, -0.2f, 0), thick, thick, 8, yellow, capped: true);
         m.Blob(new(0, -0.45f, 0), new(thick * 1.35f), 0xFFC21F, 0xFFD95A, 0, 1, tinted: false);
+    }
+
+    // ---- The workshop's parts box -----------------------------------------------------------------------------------
+
+    const float ChestWide = 0.95f, ChestDeep = 0.62f, ChestHigh = 0.82f, ChestWall = 0.07f, Bar = 0.06f;
+    static readonly Paint navy = new(0x2743B8, gloss: 0.85f), deep = new(0x131D4A, gloss: 0.6f), inside = new(0xFFD76A, glow: 0.6f);
+
+    /// <summary>Open at the top; its front looks at -z.</summary>
+    static void Chest(ShapeBuilder m)
+    {
+        float half = ChestHigh / 2;
+        foreach (int side in (int[])[-1, 1])
+        {
+            m.Box(new(side * (ChestWide - ChestWall / 2), half, 0), new(ChestWall / 2, half, ChestDeep), navy);
+            m.Box(new(0, half, side * (ChestDeep - ChestWall / 2)), new(ChestWide, half, ChestWall / 2), navy);
+            // Rails above and below, posts between them, caps on the corners.
+            foreach (float height in (float[])[Bar, ChestHigh - Bar])
+            {
+                m.Box(new(0, height, side * ChestDeep), new(ChestWide, Bar, 0.045f), white, withBottom: true);
+                m.Box(new(side * ChestWide, height, 0), new(0.045f, Bar, ChestDeep), white, withBottom: true);
+                foreach (int end in (int[])[-1, 1]) m.Box(new(side * ChestWide, height, end * ChestDeep), new(0.095f, 0.095f, 0.095f), yellow, withBottom: true);
+            }
+            foreach (int end in (int[])[-1, 1])
+            {
+                m.Box(new(side * ChestWide, half, end * ChestDeep), new(0.06f, half, 0.06f), white);
+                m.Box(new(side * 0.56f, half, end * ChestDeep), new(0.035f, half - Bar, 0.03f), deep);
+            }
+            m.Box(new(side * (ChestWide + 0.05f), half + 0.06f, 0), new(0.03f, 0.03f, 0.2f), steel, withBottom: true);
+            foreach (int end in (int[])[-1, 1]) m.Box(new(side * (ChestWide + 0.02f), half + 0.06f, end * 0.2f), new(0.05f, 0.05f, 0.04f), steel, withBottom: true);
+        }
+        m.Face(new(-ChestWide, 0.5f, ChestDeep), new(ChestWide, 0.5f, ChestDeep), new(ChestWide, 0.5f, -ChestDeep), new(-ChestWide, 0.5f, -ChestDeep), inside);
+        m.Box(new(0, half, -ChestDeep - 0.01f), new(0.36f, half - 0.17f, 0.03f), deep, withBottom: true);
+        Slashes(m, -ChestDeep - 0.05f, 0.23f, 0.59f);
+    }
+
+    /// <summary>It turns about its rear edge.</summary>
+    static void ChestLid(ShapeBuilder m)
+    {
+        const float high = 0.27f, slope = 0.16f;
+        float wide = ChestWide + 0.03f, back = 0.03f, front = -2 * ChestDeep - 0.03f;
+        Vector3 a = new(-wide, 0, front), b = new(wide, 0, front), c = new(wide, 0, back), d = new(-wide, 0, back);
+        Vector3 e = a + new Vector3(slope, high, slope), f = b + new Vector3(-slope, high, slope), g = c + new Vector3(-slope, high, -slope), h = d + new Vector3(slope, high, -slope);
+        m.Face(h, g, f, e, navy);
+        m.Face(e, f, b, a, navy);
+        m.Face(g, h, d, c, navy);
+        m.Face(f, g, c, b, navy);
+        m.Face(h, e, a, d, navy);
+        m.Face(a, b, c, d, deep);
+        float middle = (front + back) / 2, length = (back - front) / 2;
+        foreach (int side in (int[])[-1, 1])
+        {
+            m.Box(new(side * wide, 0.03f, middle), new(0.05f, 0.055f, length), white, withBottom: true);
+            m.Box(new(0, 0.03f, middle + side * length), new(wide, 0.055f, 0.05f), white, withBottom: true);
+            foreach (int end in (int[])[-1, 1]) m.Box(new(side * wide, 0.03f, middle + end * length), new(0.095f, 0.08f, 0.095f), yellow, withBottom: true);
+        }
+        m.Box(new(0, 0, front - 0.05f), new(0.15f, 0.13f, 0.05f), yellow, withBottom: true);
+        m.Box(new(0, -0.02f, front - 0.1f), new(0.035f, 0.05f, 0.02f), dark, withBottom: true);
+        // Two stripes run over the lid as they do over a car; two slashes wait inside.
+        for (int i = 0; i < 2; i++)
+        {
+            float x = (i - 0.5f) * 0.3f;
+            m.Face(new(x - 0.09f, high + 0.006f, back - slope), new(x + 0.09f, high + 0.006f, back - slope), new(x + 0.09f, high + 0.006f, front + slope), new(x - 0.09f, high + 0.006f, front + slope), i == 0 ? yellow : white);
+            m.Face(new(x - 0.03f, -0.006f, middle - 0.3f), new(x + 0.13f, -0.006f, middle - 0.3f), new(x + 0.03f, -0.006f, middle + 0.3f), new(x - 0.13f, -0.006f, middle + 0.3f), i == 0 ? yellow : white);
+        }
+    }
+
+    /// <summary>The double slash on a front that looks at -z.</summary>
+    static void Slashes(ShapeBuilder m, float z, float foot, float head)
+    {
+        float lean = (head - foot) / 5;
+        for (int i = 0; i < 2; i++)
+        {
+            float x = -0.17f + i * 0.2f;
+            m.Face(new(x + lean, head, z), new(x + lean + 0.11f, head, z), new(x + 0.11f, foot, z), new(x, foot, z), i == 0 ? yellow : white);
+        }
     }
 
     // ---- Mine and missile -------------------------------------------------------------------------------------------

@@ -11,6 +11,14 @@ public sealed class Bundle
 
     public Dictionary<string, object?> DataMap { get; set; } = [];
 
+    /// <summary>Each value is read back as the type that it has here: a number for GetShort must be a short.</summary>
+    public static Bundle Of(params ReadOnlySpan<(string Key, object? Value)> values)
+    {
+        var bundle = new Bundle();
+        foreach (var (key, value) in values) bundle.PutObject(key, value);
+        return bundle;
+    }
+
     public void Init() => DataMap = [];
     public int Size() => DataMap.Count;
     public bool IsEmpty() => Size() == 0;

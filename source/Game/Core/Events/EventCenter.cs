@@ -28,7 +28,8 @@ public sealed class EventCenter : Singleton<EventCenter>
         if (e != null && _eventDic.TryGetValue(e._viewID, out var handlers)) handlers?.Invoke(e);
     }
 
-    public void send(ViewConstant.ViewId view, int type) => send(new ViewEvent(view, type));
+    public void send(ViewConstant.ViewId view, int type, params ReadOnlySpan<(string Key, object? Value)> values)
+        => send(new ViewEvent(view, type, Bundle.Of(values)));
 
     /// <summary>Sent once this much game time has passed, in a later frame at the earliest.</summary>
     public bool delaySend(ViewEvent e, float delayTime)

@@ -23,7 +23,11 @@ public sealed class FirstViewManager : BaseViewManager
     /// <summary>Null, and nothing changed, for an id without a class.</summary>
     public BaseView? creatView(ViewConstant.ViewId id, Bundle? bundle)
     {
-        if (!ViewClasses.Ids.Contains(id)) return null;
+        if (!ViewClasses.Ids.Contains(id))
+        {
+            Log.Warning($"No screen has the id {id}");
+            return null;
+        }
         closeView();
         if (id == ViewConstant.ViewId.GARAGE && bundle == null)
         {

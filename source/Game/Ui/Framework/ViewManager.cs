@@ -53,6 +53,8 @@ public sealed class ViewManager : Singleton<ViewManager>
 
     public void getView() => getView(_viewId);
     public void getView(ViewConstant.ViewId id, Bundle? bundle = null) => creatView(id, bundle);
+    /// <summary>Opens a screen with what it is to show; <see cref="DELAY_TIME"/> among it lets the old one leave first.</summary>
+    public void getView(ViewConstant.ViewId id, params ReadOnlySpan<(string Key, object? Value)> values) => creatView(id, Bundle.Of(values));
 
     public void creatView(ViewConstant.ViewId id, Bundle? bundle)
     {

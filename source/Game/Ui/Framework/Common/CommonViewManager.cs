@@ -145,10 +145,11 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
 
     // ---- Dialog
 
-    /// <summary>Asks; what "yes" does is then given to <see cref="_popBoxView"/>.</summary>
-    public void showPopBoxView(string text)
+    /// <summary>Asks; only "yes" does something.</summary>
+    public void showPopBoxView(string text, Action? sure = null)
     {
         _popBoxView = PopBoxView.create(text, PopBoxView.DialogType.SUER_OR_CANCEL);
+        if (sure != null) _popBoxView.setSureButtonCallback(_ => sure());
         setPopViewIsShow(true);
     }
 

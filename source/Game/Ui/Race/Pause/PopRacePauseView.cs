@@ -105,8 +105,7 @@ public sealed class PopRacePauseView : PopUpBaseView
     {
         if (isRanked)
         {
-            CommonViewManager.Instance.showPopBoxView(GiveUpRanked);
-            CommonViewManager.Instance._popBoxView!.setSureButtonCallback(_ => exitSureCallBack());
+            CommonViewManager.Instance.showPopBoxView(GiveUpRanked, exitSureCallBack);
             return;
         }
         goHome();
