@@ -16,7 +16,7 @@ sealed class SoftSprites
     }
 
     /// <summary>Smoke this near to the eye fades, or it would flash over the whole picture.</summary>
-    const float FadeFrom = 2, FadeTo = 6.5f;
+    const float FadeFrom = 1.5f, FadeTo = 4.2f;
 
     /// <summary>Share of their size by which grounded ones are lifted: the road would cut their lower edge off.</summary>
     const float Raised = 0.4f;
@@ -80,6 +80,7 @@ sealed class SoftSprites
         {
             float age = p.Age / p.Life, size = particles.Size.At(age) * p.Size * scale;
             var color = particles.Color.At(age);
+            color.W *= particles.Cover;
             var position = particles.Attached ? Vector3.Transform(p.Position, pose) : p.Position;
             if (particles.Grounded) position.Y += size * Raised;
             if (particles.Light <= 0)

@@ -58,6 +58,8 @@ public sealed class Particles : Component
     public SoftShape Shape { get; set; }
     /// <summary>Adds light instead of covering; above 1 it blooms.</summary>
     public float Light { get; set; }
+    /// <summary>Thins all of them at once: 0 none is seen – 1 as they are.</summary>
+    public float Cover { get; set; } = 1;
     /// <summary>Takes the colour of the light around, as smoke does.</summary>
     public bool Lit { get; set; }
 

@@ -5,7 +5,8 @@ namespace Overdrift.Game;
 /// <summary>Makes a car's effects, switches them, and knows which are on: its art state, one bit for each.</summary>
 public class CarArtManager : IEvent
 {
-    const float GroundClearance = 0.05f;
+    /// <summary>Sparks fly where sills scrape, and on this side of the wall: inside it nobody sees them.</summary>
+    const float SparkHeight = 0.4f, OffTheWall = 0.2f;
 
     readonly Dictionary<EffectType, ArtBase> _artDic = [];
     readonly List<EffectType> _idList = [];
@@ -164,7 +165,8 @@ public class CarArtManager : IEvent
         if (_artDic.GetValueOrDefault(EffectType.Spark) is Spark spark)
         {
             play(EffectType.Spark);
-            spark.setPosAndForward(c.Point with { Y = MathF.Min(c.Point.Y, _carTrans.Position.Y) + GroundClearance }, _carTrans.Forward);
+            var place = c.Point + c.Normal * OffTheWall;
+            spark.setPosAndForward(place with { Y = MathF.Min(c.Point.Y, _carTrans.Position.Y) + SparkHeight }, _carTrans.Forward);
         }
         play(EffectType.CollisionEffect);
         return false;

@@ -56,6 +56,10 @@ public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt
 /// <summary>Tyre marks with their smoke; wider and white on ice.</summary>
 public sealed class TireMask : RibbonArt
 {
+    /// <summary>Spinning wheels at the start smoke less than sliding ones, or nobody would see their own car leave. Metres a second for full smoke, and how fast it thickens, each second.</summary>
+    const float StartCover = 0.3f, FullFrom = 24, Thickens = 5;
+
+    readonly List<Particles> smoke = [];
     readonly List<Node> _tireMask_normal, _tireMaskIceRoad;
 
     public TireMask(Node car, CarArtManager artManager) : base(car, artManager)
@@ -63,6 +67,16 @@ public sealed class TireMask : RibbonArt
         _tireMask_normal = MakePair(artManager.IsPlayer() ? "Effect/Effect_Car_TaiHen" : "Effect/Effect_Car_TaiHen_NPC", CarHelper.EFFECT_TIREMASK);
         _tireMaskIceRoad = MakePair("Effect/Effect_Car_IceRoadTaiHen", CarHelper.EFFECT_TIREMASK);
         _gameObject = _tireMask_normal;
+        foreach (var mark in _tireMask_normal) mark.GetAll(smoke);
+    }
+
+    public override void loop(float dt)
+    {
+        base.loop(dt);
+        if (_playCount == 0) return;
+        var car = _artManager._car;
+        float wanted = car._driftFlag ? Maths.Lerp(StartCover, 1, (car._move?.getSpeed() ?? 0) / FullFrom) : StartCover;
+        foreach (var cloud in smoke) cloud.Cover += (wanted - cloud.Cover) * MathF.Min(1, Thickens * dt);
     }
 
     protected override bool Draw(bool on)

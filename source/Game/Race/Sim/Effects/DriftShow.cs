@@ -1,0 +1,70 @@
+namespace Overdrift.Game;
+
+/// <summary>
+/// A drift that is seen and heard to grow: the tyres begin to glow, they scream louder the further the car stands across,
+/// and sparks say that the boost is earned and the car may be let go.
+/// </summary>
+public sealed class DriftShow(CarBase car) : Component
+{
+    /// <summary>Degrees across the road at which tyres scream loudest.</summary>
+    const float Sideways = 24;
+    const float Quietest = 0.55f, LowestPitch = 0.86f, HighestPitch = 1.1f;
+    /// <summary>Metres a second at which the scream is as high as it gets.</summary>
+    const float Fast = 45;
+    /// <summary>Slower than this nothing gets hot.</summary>
+    const float Slow = 14;
+
+    readonly List<Node> glow = [], sparks = [];
+    Voice? scream;
+    float loudest, time, wobble;
+
+    public override void OnStart()
+    {
+        scream = car._soundMap.GetValueOrDefault(AudioManager.SOUND_DRIFT);
+        loudest = scream?.Volume ?? 0;
+        if (car.getStaticPart() is not { } body) return;
+        for (int i = 1; i <= 2; i++)
+            if (body.Find(string.Format(CarHelper.EFFECT_TIREMASK, i)) is { } place)
+            {
+                Hang("Effect/Effect_Car_DriftGlow", place, glow);
+                Hang("Effect/Effect_Car_DriftSparks", place, sparks);
+            }
+    }
+
+    static void Hang(string template, Node place, List<Node> shown)
+    {
+        if (PrefabPool.Instance.getObject(template) is not { } made) return;
+        made.SetParent(place, keepWorldPose: false);
+        ArtBase.restTransform(made);
+        made.Active = false;
+        shown.Add(made);
+    }
+
+    public override void OnFrame()
+    {
+        time = car._driftFlag && !car._flyFlag ? time + Clock.Delta : 0;
+        bool hot = (car._move?.getSpeed() ?? 0) > Slow;
+        Show(glow, hot && time > 0);
+        Show(sparks, hot && time >= DirAccTest._dirDuring);
+        if (scream == null || time <= 0) return;
+        float angle = MathF.Abs(MathF.IEEERemainder(car.getBody()?.LocalAngles.Y ?? 0, 360));
+        wobble += Clock.Delta;
+        scream.Volume = loudest * (Quietest + (1 - Quietest) * Maths.Clamp01(angle / Sideways));
+        float shiver = 0.03f * MathF.Sin(wobble * 7.3f) + 0.02f * MathF.Sin(wobble * 17.9f);
+        scream.Pitch = Maths.Lerp(LowestPitch, HighestPitch, (car._move?.getSpeed() ?? 0) / Fast) + shiver;
+    }
+
+    static void Show(List<Node> effects, bool on)
+    {
+        foreach (var effect in effects)
+        {
+            if (on && !effect.Active) effect.Active = true;
+            else if (!on && effect.Active)
+            {
+                Particles.StopAll(effect);
+                if (!Particles.AnyAlive(effect)) effect.Active = false;
+            }
+            else if (on && effect.GetBelow<Particles>() is { Emitting: false }) Particles.PlayAll(effect);
+        }
+    }
+}
