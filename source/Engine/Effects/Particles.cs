@@ -36,6 +36,8 @@ public sealed class Particles : Component
     public float Rate { get; set; } = 20;
     /// <summary>Born besides on each metre that the node moves, so that what stands still is not buried.</summary>
     public float PerMetre { get; set; }
+    /// <summary>Share of all these that is born: what is hardly to be seen need not be drawn.</summary>
+    public float Density { get; set; } = 1;
     /// <summary>Born at once when it starts, and after every <see cref="Duration"/> when it repeats.</summary>
     public int Burst { get; set; }
     /// <summary>Seconds before the first is born.</summary>
@@ -58,8 +60,6 @@ public sealed class Particles : Component
     public SoftShape Shape { get; set; }
     /// <summary>Adds light instead of covering; above 1 it blooms.</summary>
     public float Light { get; set; }
-    /// <summary>Thins all of them at once: 0 none is seen – 1 as they are.</summary>
-    public float Cover { get; set; } = 1;
     /// <summary>Takes the colour of the light around, as smoke does.</summary>
     public bool Lit { get; set; }
 
@@ -140,7 +140,7 @@ public sealed class Particles : Component
         time += seconds;
         if (!Emitting || time < 0) return;
         if (!burstDone) { burstDone = true; Create(Burst); }
-        due += Rate * seconds + PerMetre * moved.Length();
+        due += Density * (Rate * seconds + PerMetre * moved.Length());
         int born = (int)due;
         due -= born;
         Create(born);

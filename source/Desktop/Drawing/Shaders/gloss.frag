@@ -37,6 +37,10 @@ void main() {
     if (sun > 0.0) sun *= sunShare(inShadowMap);
     float gloss = shine.y, open = min(1.0, paint.a * 1.3);
     vec3 lit = paint.rgb * (lightFromAround(n) * paint.a + sunLight.rgb * sun);
+#ifndef GLASS
+    // In the shade paint keeps a little of its colour.
+    lit += paint.rgb * lightAround.rgb * (0.30 * min(shine.x, 1.0) * paint.a);
+#endif
     // Paint keeps its colour in full sun: part of the light goes into what it mirrors.
     lit *= 1.0 - 0.38 * shine.x;
 
@@ -50,7 +54,10 @@ void main() {
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);
 #else
-    vec3 around = textureLod(reflections, mirror, 5.2 - 3.2 * gloss).rgb;
+    // Upright paint mirrors the ground behind it: softly, and without its colours.
+    float upright = clamp(shine.x, 0.0, 1.0) * (1.0 - abs(n.y));
+    vec3 around = textureLod(reflections, mirror, 5.2 - 3.2 * gloss + 1.4 * upright).rgb;
+    around = mix(around, vec3(dot(around, vec3(0.3, 0.59, 0.11))), 0.65 * upright);
 #endif
     around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
 #ifdef FLOOR

@@ -57,7 +57,7 @@ public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt
 public sealed class TireMask : RibbonArt
 {
     /// <summary>Spinning wheels at the start smoke less than sliding ones, or nobody would see their own car leave. Metres a second for full smoke, and how fast it thickens, each second.</summary>
-    const float StartCover = 0.3f, FullFrom = 24, Thickens = 5;
+    const float StartSmoke = 0.3f, FullFrom = 24, Thickens = 5;
 
     readonly List<Particles> smoke = [];
     readonly List<Node> _tireMask_normal, _tireMaskIceRoad;
@@ -75,8 +75,8 @@ public sealed class TireMask : RibbonArt
         base.loop(dt);
         if (_playCount == 0) return;
         var car = _artManager._car;
-        float wanted = car._driftFlag ? Maths.Lerp(StartCover, 1, (car._move?.getSpeed() ?? 0) / FullFrom) : StartCover;
-        foreach (var cloud in smoke) cloud.Cover += (wanted - cloud.Cover) * MathF.Min(1, Thickens * dt);
+        float wanted = car._driftFlag ? Maths.Lerp(StartSmoke, 1, (car._move?.getSpeed() ?? 0) / FullFrom) : StartSmoke;
+        foreach (var cloud in smoke) cloud.Density += (wanted - cloud.Density) * MathF.Min(1, Thickens * dt);
     }
 
     protected override bool Draw(bool on)
