@@ -11,8 +11,8 @@ public sealed class DriftShow(CarBase car) : Component
     const float Quietest = 0.55f, LowestPitch = 0.86f, HighestPitch = 1.1f;
     /// <summary>Metres a second at which the scream is as high as it gets.</summary>
     const float Fast = 45;
-    /// <summary>Slower than this nothing gets hot.</summary>
-    const float Slow = 14;
+    /// <summary>Slower or straighter than this nothing gets hot.</summary>
+    const float Slow = 14, Straight = 2.5f;
 
     readonly List<Node> glow = [], sparks = [];
     Voice? scream;
@@ -43,11 +43,11 @@ public sealed class DriftShow(CarBase car) : Component
     public override void OnFrame()
     {
         time = car._driftFlag && !car._flyFlag ? time + Clock.Delta : 0;
-        bool hot = (car._move?.getSpeed() ?? 0) > Slow;
+        float angle = MathF.Abs(MathF.IEEERemainder(car.getBody()?.LocalAngles.Y ?? 0, 360));
+        bool hot = (car._move?.getSpeed() ?? 0) > Slow && angle > Straight;
         Show(glow, hot && time > 0);
         Show(sparks, hot && time >= DirAccTest._dirDuring);
         if (scream == null || time <= 0) return;
-        float angle = MathF.Abs(MathF.IEEERemainder(car.getBody()?.LocalAngles.Y ?? 0, 360));
         wobble += Clock.Delta;
         scream.Volume = loudest * (Quietest + (1 - Quietest) * Maths.Clamp01(angle / Sideways));
         float shiver = 0.03f * MathF.Sin(wobble * 7.3f) + 0.02f * MathF.Sin(wobble * 17.9f);

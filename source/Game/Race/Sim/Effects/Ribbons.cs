@@ -56,8 +56,10 @@ public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt
 /// <summary>Tyre marks with their smoke; wider and white on ice.</summary>
 public sealed class TireMask : RibbonArt
 {
-    /// <summary>Spinning wheels at the start smoke less than sliding ones, or nobody would see their own car leave. Metres a second for full smoke, and how fast it thickens, each second.</summary>
-    const float StartSmoke = 0.3f, FullFrom = 24, Thickens = 5;
+    /// <summary>Share of the smoke while a car is not yet sliding: nobody would see their own car leave the grid.</summary>
+    const float LeastSmoke = 0.3f;
+    /// <summary>Metres a second and degrees across the road for full smoke, and how fast it thickens, each second.</summary>
+    const float FullSpeed = 24, FullAngle = 4, Thickens = 6;
 
     readonly List<Particles> smoke = [];
     readonly List<Node> _tireMask_normal, _tireMaskIceRoad;
@@ -75,7 +77,8 @@ public sealed class TireMask : RibbonArt
         base.loop(dt);
         if (_playCount == 0) return;
         var car = _artManager._car;
-        float wanted = car._driftFlag ? Maths.Lerp(StartSmoke, 1, (car._move?.getSpeed() ?? 0) / FullFrom) : StartSmoke;
+        float slides = MathF.Min((car._move?.getSpeed() ?? 0) / FullSpeed, MathF.Abs(MathF.IEEERemainder(car.getBody()?.LocalAngles.Y ?? 0, 360)) / FullAngle);
+        float wanted = Maths.Lerp(LeastSmoke, 1, slides);
         foreach (var cloud in smoke) cloud.Density += (wanted - cloud.Density) * MathF.Min(1, Thickens * dt);
     }
 
