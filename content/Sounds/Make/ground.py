@@ -51,7 +51,7 @@ def pebble():
 
 
 def make():
-    save("drift", rubber(2.6, 980), -16)
+    save("drift", rubber(2.6, 980), -13.5)
     save("tyre_slip", rubber(1.7, 1180), -18)
     n = int(1.6 * RATE)
     rattle = hits(1.6, 25, lambda: knock(random.uniform(190, 240), 0.008, .6) + 1.1 * knock(random.uniform(520, 760), 0.008, 0), .04, .12)

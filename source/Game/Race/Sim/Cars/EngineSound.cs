@@ -6,7 +6,7 @@ public sealed class EngineSound(CarBase car) : Component
     const float Idle = 1100, ShiftUp = 7400, AfterShift = 4300;
     /// <summary>How fast the needle follows, each second.</summary>
     const float Follow = 9;
-    const float Loudness = 0.85f, RivalLoudness = 0.35f, Spit = 0.75f;
+    const float Loudness = 1, RivalLoudness = 0.35f, Spit = 0.75f;
     /// <summary>Seconds in which a gear change takes the load off, and in which the engine dies away behind the finish.</summary>
     const float ShiftTime = 0.14f, DyingAway = 0.7f;
 

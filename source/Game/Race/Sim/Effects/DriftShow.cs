@@ -7,8 +7,8 @@ namespace Overdrift.Game;
 public sealed class DriftShow(CarBase car) : Component
 {
     /// <summary>Degrees across the road at which tyres scream loudest.</summary>
-    const float Sideways = 24;
-    const float Quietest = 0.55f, LowestPitch = 0.86f, HighestPitch = 1.1f;
+    const float Sideways = 16;
+    const float RivalShare = 0.4f, Quietest = 0.55f, LowestPitch = 0.86f, HighestPitch = 1.1f;
     /// <summary>Metres a second at which the scream is as high as it gets.</summary>
     const float Fast = 45;
     /// <summary>Slower or straighter than this nothing gets hot.</summary>
@@ -21,7 +21,7 @@ public sealed class DriftShow(CarBase car) : Component
     public override void OnStart()
     {
         scream = car._soundMap.GetValueOrDefault(AudioManager.SOUND_DRIFT);
-        loudest = scream?.Volume ?? 0;
+        loudest = (scream?.Volume ?? 0) * (car.isPlayer() ? 1 : RivalShare);
         if (car.getStaticPart() is not { } body) return;
         for (int i = 1; i <= 2; i++)
             if (body.Find(string.Format(CarHelper.EFFECT_TIREMASK, i)) is { } place)
