@@ -65,7 +65,7 @@ void main() {
 #endif
 
 #ifdef GLASS
-    float cover = 0.62, share = reflected * open;
+    float cover = 0.95, share = min(1.0, reflected * 1.6 + 0.05) * open;
     vec4 result = vec4(lit * cover * (1.0 - share) + around * share + spark, 1.0 - (1.0 - cover) * (1.0 - share));
 #else
     // Metal paint colours what it mirrors.
