@@ -12,6 +12,7 @@ public sealed class CarImagePool : Singleton<CarImagePool>
     readonly Dictionary<string, Sprite> _textureCache = [];
     readonly List<PhotoTask> _task_list = [];
     readonly PhotoTool _tool = new();
+    Task writing = Task.CompletedTask;
     int _timer;
 
     public CarImagePool()
@@ -51,7 +52,8 @@ public sealed class CarImagePool : Singleton<CarImagePool>
         tellLate();
         if (_timer > 0)
         {
-            _timer--;
+            // Its model is read a frame ahead: one frame does not pay for both.
+            if (--_timer == 0 && _task_list.Count > 0) _tool.prepare(_task_list[0]._info);
             return;
         }
         if (_task_list.Count == 0)
@@ -103,8 +105,9 @@ public sealed class CarImagePool : Singleton<CarImagePool>
         }
     }
 
-    /// <summary>Packing and writing take longer than a frame.</summary>
-    static void save(Texture picture, string file) => System.Threading.ThreadPool.QueueUserWorkItem(_ => FileUtils.SaveDataToFile(picture.ToPng(), file));
+    /// <summary>Packing and writing take longer than a frame: one after another, beside the game.</summary>
+    void save(Texture picture, string file)
+        => writing = writing.ContinueWith(_ => FileUtils.SaveDataToFile(picture.ToPng(), file), TaskScheduler.Default);
 
     static void answer(PhotoTask task, Sprite? photo)
         => Loop.Guard("photo of a car", () => task._callBack?.Invoke(task._info._carCacheImgID, photo));

@@ -13,13 +13,11 @@ public sealed class PhotoTool
     /// <summary>Null when there is no window, or no such car.</summary>
     public RenderTarget? getCarImage(CarInfo car, CameraType type)
     {
-        if (Camera.Painter == null) return null;
-        var tables = DaoManager.Instance._mountDao;
-        if (CarHelper.createCarForCarage(car._carModInfo, tables._playerls[car._carID]._prefab) is not { } model) return null;
+        if (Camera.Painter == null || build(car) is not { } model) return null;
         try
         {
             var (camera, light, point) = find(type);
-            setPos(camera.Node, tables._cars[car._carID], type);
+            setPos(camera.Node, DaoManager.Instance._mountDao._cars[car._carID], type);
             foreach (var effect in model.GetAll<Particles>()) effect.Node.Active = false;
             model.SetLayer(LayerManager.LAYER_PHOTO);
             (model.Position, model.Rotation) = (point.Position, point.Rotation);
@@ -30,6 +28,15 @@ public sealed class PhotoTool
         }
         finally { model.Destroy(); }
     }
+
+    /// <summary>Models stay in memory once they are read.</summary>
+    public void prepare(CarInfo car)
+    {
+        if (Camera.Painter != null) build(car)?.Destroy();
+    }
+
+    static Node? build(CarInfo car)
+        => DaoManager.Instance._mountDao._playerls.TryGetValue(car._carID, out var row) ? CarHelper.createCarForCarage(car._carModInfo, row._prefab) : null;
 
     /// <summary>The studio is kept: its light is costly to set up.</summary>
     (Camera Camera, Node Light, Node Point) find(CameraType type)

@@ -53,7 +53,7 @@ public sealed class StageEye
     {
         var off = rig.Position - car;
         float flat = MathF.Sqrt(off.X * off.X + off.Z * off.Z), stretch = FurtherOff * zoom;
-        Turn(MathF.Atan2(off.X, off.Z) * Maths.Degrees);
+        Turn(MathF.Atan2(off.X, off.Z) * Maths.Degrees + View.Around);
         float tangent = MathF.Tan(View.FieldOfView * QualityManager.Instance.getScreenRatio() / 2 / Maths.Degrees) / FurtherOff;
         if (!isPlaced) Place(flat * stretch, off.Y * Lower, tangent);
         yaw.Step(Glide, dt);

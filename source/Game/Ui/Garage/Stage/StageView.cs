@@ -2,9 +2,9 @@ namespace Overdrift.Game;
 
 /// <summary>
 /// How a screen wants the stage's car seen, so that its panels don't cover it: metres right of and above the car's
-/// origin at which the eye looks, and the upright angle of view in degrees.
+/// origin at which the eye looks, the upright angle of view, and how far it walks round the car from where the rig stands, in degrees.
 /// </summary>
-public sealed record StageView(float Right, float Up, float FieldOfView)
+public sealed record StageView(float Right, float Up, float FieldOfView, float Around = 0)
 {
     public static readonly StageView
         Lobby = new(0, 0.62f, 32),
@@ -16,6 +16,6 @@ public sealed record StageView(float Right, float Up, float FieldOfView)
         Wheels = new(0.1f, 0.1f, 37),
         Wing = new(1.75f, 0.2f, 37),
         Intake = new(0.95f, 0.3f, 43),
-        Lip = new(0.95f, 0.3f, 43),
-        Splitter = new(0, 0.1f, 37);
+        Lip = new(1.1f, 0.2f, 37, Around: 165),
+        Splitter = new(1.05f, 0, 37);
 }

@@ -106,6 +106,9 @@ public sealed class PropAwardItem : LoopBaseObject
         {
             show(card, "Icon", TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, "zhuJie_zuHeKa.png");
             card.Need("TextBg/Text")!.Active = false;
+            // A ticket says all by its picture, and that is wide: it needs no plate.
+            card.Get<Image>()!.Enabled = false;
+            UiRect.Of(card.Need("Icon")!).Place(-50, 15, 260, 160);
             return card;
         }
         show(card, "Icon", TextureAtlasManager.PROP_PATH, prop._icon);
