@@ -29,9 +29,7 @@ public sealed class AwardShow : Component
 
     public override void OnStart()
     {
-        var stage = new MainSceneManager();
-        stage.setMainScene();
-        stage.init();
+        MainSceneManager.Create();
         EntityManager.Instance._userEntity._propMap[PropType.CAR_SCROLL] = 1;
         show();
     }

@@ -31,9 +31,7 @@ public sealed class StageTour : Component
             ("Splitter", StageView.Splitter, static rig => rig.airModelModelIn()), ("Wing", StageView.Wing, static rig => rig.empennageModelIn()),
             ("Lip", StageView.Lip, static rig => rig.spoilerModelIn()), ("Back", StageView.Workshop, static rig => rig.modViewOut()),
         ];
-        stage = new();
-        stage.setMainScene();
-        stage.init();
+        stage = MainSceneManager.Create();
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         var screen = new Node("Screen");
         screen.Add(new Canvas());

@@ -27,6 +27,7 @@ public sealed class PhotoTests : LoadedGame
     public override void Dispose()
     {
         Camera.Painter = null;
+        Patience.Until(() => photos.Writing.IsCompleted);
         base.Dispose();
     }
 
@@ -46,14 +47,14 @@ public sealed class PhotoTests : LoadedGame
     public void One_at_a_time_with_frames_between_them()
     {
         var order = new List<short>();
-        foreach (short id in new short[] { 2, 0, 2, 1 }) photos.getCarImage(Look(id), (_, _) => order.Add(id), CameraType.GARAGE);
+        var frames = new List<long>();
+        foreach (short id in new short[] { 2, 0, 2, 1 }) photos.getCarImage(Look(id), (_, _) => { order.Add(id); frames.Add(Clock.FrameCount); }, CameraType.GARAGE);
         Assert.Equal(4, photos.getTaskPhotoCount());
-        Loop.Run(7);
-        Assert.Equal([2], order);
-        Loop.Run(9);
-        Assert.Single(order);
-        Loop.Run(30);
-        Assert.Equal(([2, 0, 2, 1], 3, 0), (order, studio.Taken, photos.getTaskPhotoCount()));
+        Loop.Run(50);
+        Assert.Equal([2, 0, 2, 1], order);
+        // The second one of the same look costs nothing.
+        Assert.Equal([0, 11, 22, 23], frames.Select(frame => frame - frames[0]));
+        Assert.Equal((3, 0), (studio.Taken, photos.getTaskPhotoCount()));
 
         photos.getCarImage(Look(4), (_, _) => order.Add(4), CameraType.GARAGE);
         photos.clear();
@@ -65,7 +66,8 @@ public sealed class PhotoTests : LoadedGame
     public void They_stay_between_runs_until_they_are_damaged_or_a_car_changes()
     {
         Ask(1);
-        Patience.Until(() => File.Exists(FileOf(1)));
+        Patience.Until(() => photos.Writing.IsCompleted);
+        Assert.True(File.Exists(FileOf(1)));
         void ComeBack(Action? meddle = null)
         {
             Restart(meddle);
@@ -80,7 +82,8 @@ public sealed class PhotoTests : LoadedGame
         ComeBack(() => File.WriteAllBytes(FileOf(1), [1, 2, 3]));
         Assert.NotNull(Ask(1));
         Assert.Equal(1, studio.Taken);
-        Patience.Until(() => new FileInfo(FileOf(1)).Length > 3);
+        Patience.Until(() => photos.Writing.IsCompleted);
+        Assert.InRange(new FileInfo(FileOf(1)).Length, 50, 1_000_000);
 
         ComeBack(() => File.WriteAllText(PlayerFiles.PathOf("carImg/made-from.txt"), "other cars"));
         Ask(1);

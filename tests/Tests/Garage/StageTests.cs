@@ -5,10 +5,11 @@ namespace Overdrift.Tests;
 /// <summary>The car on show and the camera that looks at it.</summary>
 public sealed class StageTests : LoadedGame
 {
-    readonly MainSceneManager stage = new();
+    readonly MainSceneManager stage;
 
     public StageTests()
     {
+        stage = new();
         stage.setMainScene();
         stage.init();
         Loop.RunSeconds(2);
@@ -20,6 +21,7 @@ public sealed class StageTests : LoadedGame
 
     void Near()
     {
+        stage.View = StageView.Workshop;
         rig.cameraFromFarToNear();
         Loop.RunSeconds(2.5f);
     }
@@ -64,7 +66,7 @@ public sealed class StageTests : LoadedGame
     public void A_drag_beside_the_car_walks_round_it_within_limits()
     {
         Near();
-        Assert.Equal(new Vector3(1.075823f, 2.047838f, 4.850092f), camera.LocalPosition);
+        Assert.True(Maths.Same(new(1.075823f, 2.047838f, 4.850092f), camera.LocalPosition));
         Drag(onCar, new(200, 0), 20);
         Assert.Equal(Vector3.Zero, pivot.Angles);
         Drag(besideCar, new(400, 0), 120);

@@ -12,8 +12,10 @@ public sealed class CarImagePool : Singleton<CarImagePool>
     readonly Dictionary<string, Sprite> _textureCache = [];
     readonly List<PhotoTask> _task_list = [];
     readonly PhotoTool _tool = new();
-    Task writing = Task.CompletedTask;
     int _timer;
+
+    /// <summary>Done when all photos taken so far are on the disk.</summary>
+    public Task Writing { get; private set; } = Task.CompletedTask;
 
     public CarImagePool()
     {
@@ -107,7 +109,10 @@ public sealed class CarImagePool : Singleton<CarImagePool>
 
     /// <summary>Packing and writing take longer than a frame: one after another, beside the game.</summary>
     void save(Texture picture, string file)
-        => writing = writing.ContinueWith(_ => FileUtils.SaveDataToFile(picture.ToPng(), file), TaskScheduler.Default);
+    {
+        string place = PlayerFiles.PathOf(file);
+        Writing = Writing.ContinueWith(_ => FileUtils.SaveDataToFile(picture.ToPng(), place), TaskScheduler.Default);
+    }
 
     static void answer(PhotoTask task, Sprite? photo)
         => Loop.Guard("photo of a car", () => task._callBack?.Invoke(task._info._carCacheImgID, photo));

@@ -32,6 +32,15 @@ public sealed class MainSceneManager : LoopBaseObject
     /// <summary>The stage of the scene that is current, if it has one.</summary>
     public static MainSceneManager? Current => (LogicSceneManager.Instance._curScene as MainScene)?._mainSceneManager as MainSceneManager;
 
+    /// <summary>A stage that stands ready, with the player's car.</summary>
+    public static MainSceneManager Create()
+    {
+        var stage = new MainSceneManager();
+        stage.setMainScene();
+        stage.init();
+        return stage;
+    }
+
     // ---- Set-up
 
     public void setMainScene()
@@ -100,7 +109,11 @@ public sealed class MainSceneManager : LoopBaseObject
         LampGlow.Collect(_car, LampGlow.Front, _lightAlphaForwardMap, _initAlphaMap);
         LampGlow.Collect(_car, LampGlow.Back, _lightAlphaBackMap, _initAlphaMap);
         if (!_car.IsAlive()) return;
-        if (_car.Get<BoxCollider>() == null) _car.Add(new BoxCollider { Centre = bodyCentre, Size = bodySize });
+        if (_car.Get<BoxCollider>() == null)
+        {
+            _car.Add(new BoxCollider { Centre = bodyCentre, Size = bodySize });
+            eye.Greet();
+        }
         _car.SetLayer(LayerManager.LAYER_CAR);
         fadeLights(_car);
     }

@@ -20,6 +20,8 @@ public sealed class StageEye
     /// <summary>The first look at a car comes from so much further off, and from so many degrees aside.</summary>
     const float ComesFrom = 1.3f, ComesAside = 28;
 
+    const float GreetsFrom = 1.07f, GreetsAside = 5;
+
     readonly Node rig;
     readonly Camera camera;
     readonly Damped yaw = new(), height = new(), distance = new(), right = new(), up = new(), lens = new();
@@ -38,6 +40,13 @@ public sealed class StageEye
             field = value;
         }
     } = StageView.Lobby;
+
+    /// <summary>Leans back for a moment from what is new.</summary>
+    public void Greet()
+    {
+        yaw.Value += GreetsAside;
+        distance.Value *= GreetsFrom;
+    }
 
     public void Scroll(float notches) => zoom = Math.Clamp(zoom * MathF.Pow(Notch, notches), Nearest, Farthest);
 
