@@ -72,7 +72,7 @@ void main() {
 #ifdef GLASS
     // Panes seen from within only tint: in one mesh the far ones may be drawn over the near ones.
     bool outside = gl_FrontFacing;
-    float cover = outside ? 0.93 : 0.3, share = outside ? min(1.0, reflected * 1.6 + 0.05) * open : 0.0;
+    float cover = outside ? screen.z : 0.3, share = outside ? min(1.0, reflected * (0.6 + screen.z)) * open : 0.0;
     if (!outside) spark = vec3(0.0);
     vec4 result = vec4(lit * cover * (1.0 - share) + around * share + spark, 1.0 - (1.0 - cover) * (1.0 - share));
 #else
