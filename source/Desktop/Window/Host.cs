@@ -45,6 +45,11 @@ public static class Host
     static void CheckFiles()
     {
         if (!Directory.Exists(Assets.Folder)) throw new Problem($"The game's content is missing: {Assets.Folder} does not exist. ./play makes it.");
+        foreach (string file in Checksums.FindDamaged(Assets.Folder))
+        {
+            if (Checksums.IsNeeded(file)) throw new Problem($"A file of the game is damaged: {file}. ./play makes it anew; a game without ./play must be installed again.");
+            Log.Warning($"{file} is damaged: the game goes on without it");
+        }
         if (FontFace.Problem is { } font) throw new Problem(font);
     }
 

@@ -74,6 +74,20 @@ public sealed class AnswerTests : OnlineGame
         Assert.Equal(2, heard.Count(news => news.Type == ViewEventConstant.ACHIEVEMENT_ENTERVIEW));
     }
 
+    /// <summary>The server's own colours stay; whatever another player writes is shown as written.</summary>
+    [Theory]
+    [InlineData(1, "<quad name=face-cool size=900 width=50 />", "<quad name=face-cool size=40 width=1 />")]
+    [InlineData(1, "<quad name=secret size=40 width=1 />", "＜quad name=secret size=40 width=1 />")]
+    [InlineData(1, "<quad name=face-cool size=40 width=1 /><size=900>", "＜quad name=face-cool size=40 width=1 />＜size=900>")]
+    [InlineData(2, "<quad name=face-cool size=40 width=1 />", "＜quad name=face-cool size=40 width=1 />")]
+    public void Known_expressions_come_through_the_chat_as_pictures(uint type, string sent, string shown)
+    {
+        new PlayerChatResponse { _msg = { uid = 5, type = type, chat_msg = Encoding.UTF8.GetBytes(sent) } }.update();
+        Assert.Equal(shown, heard[^1].News.DataMap["playerChatContent"]);
+        const string award = "<color=#ffaa00>第一名</color>";
+        Assert.Equal(award, Body.Read<SeasonAwardInfoRespMsg>(Body.Write(new SeasonAwardInfoRespMsg { info = award })).info);
+    }
+
     [Theory]
     [InlineData("风驰", ViewEventConstant.RANDOM_NAME_SUCCEED)]
     [InlineData(" ", ViewEventConstant.RANDOM_NAME_ERROR)]

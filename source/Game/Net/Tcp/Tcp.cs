@@ -10,7 +10,10 @@ public sealed class Tcp
 
     static readonly List<AbstractMessageHandler> _handlerList = [];
 
-    /// <summary>Frames with any other code are dropped as they arrive.</summary>
+    /// <summary>
+    /// Frames with any other code are dropped as they arrive. Left out on purpose: the start-up values, which only the game
+    /// itself answers, and the local network's greeting, which comes from no server.
+    /// </summary>
     static readonly HashSet<MsgCode> accepted =
     [
         C2S_MSG_HEART, S2C_MSG_HEART, S2C_MSG_LOGIN_REP, S2C_MSG_PLAYER_INFO, S2C_MSG_UPDATE_ACC_VALUE, S2C_MSG_RECONNECT,
