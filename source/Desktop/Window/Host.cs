@@ -89,7 +89,8 @@ public static class Host
     static int Look(Stage stage, string folder, string[] scripts)
     {
         using var window = new Window(Width, Height);
-        // Pictures to judge by: here nobody waits for the next one.
+        // Pictures to judge by: here nobody waits for the next one, and nothing is left out for a slow machine.
+        Machine.Graphics = ("", "", "", 0);
         using var look = new Look(window, NewRenderer(Grade.High), stage, folder);
         int failed = scripts.Count(script => !look.Play(script));
         Console.WriteLine($"Scripts played: {scripts.Length - failed}, stopped: {failed}");
