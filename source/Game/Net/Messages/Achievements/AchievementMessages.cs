@@ -30,7 +30,7 @@ public sealed class AchievementEnterResponse() : VerdictResponse<AchievementResp
         {
             byte id = (byte)goal.achievementId;
             var here = before.GetValueOrDefault(id) ?? new();
-            known[id] = new() { _Id = id, _type = kind, _state = (State)Math.Max(goal.state, (int)here._state), _rate = Math.Max(goal.rate, here._rate) };
+            known[id] = new() { _Id = id, _type = kind, _state = (State)Math.Clamp(goal.state, (int)here._state, (int)State.FINISH), _rate = Math.Max(goal.rate, here._rate) };
         }
     }
 }
