@@ -51,6 +51,16 @@ public sealed class AnswerTests : OnlineGame
     }
 
     [Fact]
+    public void Of_any_number_of_opponents_a_field_full_drives()
+    {
+        string car = Rules._ladderProtocalBiz.ladderPlayer2String();
+        var answer = new StartGameResponse { _msg = { mapId = 1 } };
+        for (int uid = 1; uid <= 900; uid++) answer._msg.carList.Add(new() { uid = uid, carStatus = car });
+        answer.update();
+        Assert.Equal(5, News<RaceDataPVE>(ViewEventConstant.LADDER_MATH_OPPONENT)._NPCList.Count);
+    }
+
+    [Fact]
     public void A_matched_race_can_be_driven_to_its_pay()
     {
         Session._ladderHandler.seasonInfo();

@@ -34,7 +34,7 @@ public sealed class Tcp
     /// <summary>Real time at which the last regular sign of life left; its answer tells how long the way is.</summary>
     public static double _lastRealtimeSinceStartup { get; private set; }
 
-    float _heartbeatTime;
+    double _heartbeatTime;
 
     public Tcp() => _netTcpClient = new(_messageManager);
 
@@ -77,6 +77,7 @@ public sealed class Tcp
     {
         if (DebugConfig.s_isConsoleGame) return false;
         Log.Info("Connecting .....");
+        _heartbeatTime = Clock.RealNow;
         _netTcpClient.open(HttpProtocolId.game_Url, HttpProtocolId.socket_Port);
         return true;
     }
@@ -90,12 +91,11 @@ public sealed class Tcp
         _netTcpClient.dispatch();
     }
 
-    /// <summary>Also while the game is paused.</summary>
+    /// <summary>Also while the game is paused, or minimised and slow.</summary>
     void beat()
     {
-        _heartbeatTime += Clock.UnscaledDelta;
-        if (_heartbeatTime < HEARTBEAT_INTEVER) return;
-        _heartbeatTime = 0;
+        if (Clock.RealNow - _heartbeatTime < HEARTBEAT_INTEVER) return;
+        _heartbeatTime = Clock.RealNow;
         _loginHandler.sendPlayerHeartbeatRequest();
         _lastRealtimeSinceStartup = Clock.RealNow;
     }
