@@ -34,9 +34,13 @@ static class LadderAlone
         };
     }
 
-    /// <summary>Nothing is promised that nobody pays.</summary>
+    /// <summary>No season pays: each race does, and a high score brings a car.</summary>
     public static RankingAwardInfoResponse Awards()
-        => new() { _msg = { info = $"每场排位赛完赛奖励：\n积分 +{Points}\n金币 {Gold + ExtraGold:N0}\n改装点 {ModPoints}" } };
+        => new() { _msg = { info = $"每跑完一场天梯赛：\n积分 {Points}\n金币 {Gold + ExtraGold}\n改装点 {ModPoints}" + CarForScore() } };
+
+    static string CarForScore()
+        => DaoManager.Instance._commonDao.Numbers(CommonDao.LADDER_CAR) is [var score, var car, ..]
+            ? $"\n\n积分达到 {score}：\n赛车 {BusinessManager.Instance._mountBiz.getCarName((short)car)}" : "";
 
     /// <summary>The game has noted the player's races itself.</summary>
     public static RankingRecentResponse Recent()

@@ -154,7 +154,7 @@ public sealed class LadderProtocolController : BaseProtocolController
                 break;
             case ProtocolId.AWARD_CONFIRM:
                 bool isConfirmed = response.deserialize<RewardConfirmRes>().status == 0;
-                EventCenter.Instance.send(new(ViewId.MAIN_MASSAGE, ViewEventConstant.MESSAGE_SUCCEED, new() { DataMap = { [Bundle.defaultKey] = isConfirmed } }));
+                EventCenter.Instance.send(ViewId.MAIN_MASSAGE, ViewEventConstant.MESSAGE_SUCCEED, (Bundle.defaultKey, isConfirmed));
                 break;
             case ProtocolId.AWARD_SEASON:
                 state.setSeasonId(response.deserialize<SeasonConfigRes>());

@@ -30,7 +30,7 @@ public sealed class AchievementEnterResponse() : VerdictResponse<AchievementResp
         {
             byte id = (byte)goal.achievementId;
             var here = before.GetValueOrDefault(id) ?? new();
-            known[id] = new() { _Id = id, _type = kind, _state = (State)Math.Clamp(goal.state, (int)here._state, (int)State.FINISH), _rate = Math.Max(goal.rate, here._rate) };
+            known[id] = new() { _Id = id, _type = kind, _state = (State)Math.Max(goal.state, (int)here._state), _rate = Math.Max(goal.rate, here._rate) };
         }
     }
 }
@@ -40,8 +40,6 @@ public sealed class AchievementRacingResponse() : VerdictResponse<RaceAchievemen
 /// <summary>The goals' screen hands over the reward.</summary>
 public sealed class AchievementReceiveResponse() : VerdictResponse<achievementReceiveRespMsg>(MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP, "失败")
 {
-    protected override void accepted() => EventCenter.Instance.send(new(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE, new()
-    {
-        DataMap = { ["ACHIEVEMENTTYPE"] = _msg.achievementType, ["ACHIEVEMENTID"] = _msg.achievementId },
-    }));
+    protected override void accepted() => EventCenter.Instance.send(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE,
+        ("ACHIEVEMENTTYPE", _msg.achievementType), ("ACHIEVEMENTID", _msg.achievementId));
 }
