@@ -45,6 +45,7 @@ public sealed class NetTcpClient(MessageManager messages)
     {
         if (request.type != NetTipType.NoTip)
             CommonViewManager.Instance.showWaitViewDelay(true, BusinessManager.Instance._roomBiz.getNetDes(request.type));
+        if (!_isConnected) return;
         send(request.encode());
         var answer = (MsgCode)(request.getMsgCode() + 1);
         awaited[answer] = awaited.GetValueOrDefault(answer) + 1;
