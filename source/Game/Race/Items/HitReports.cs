@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 static class HitReports
 {
     /// <summary>The attacker's own mark.</summary>
-    const int Struck = -10;
+    public const int Struck = -10;
     static readonly object hit = 0;
 
     /// <summary>Names both drivers and the family of the weapon.</summary>

@@ -48,7 +48,7 @@ public abstract partial class RaceControllerBase
     public void setTotalLap(int lap) => _targetLap = lap;
 
     /// <summary>Nitro is earned by driving everywhere but in ranked item races.</summary>
-    public bool isSpeedMatch() => _raceData?._raceType != StageConstant.CompetitionType.ITEM_RANK;
+    public bool isSpeedMatch() => _raceData is not { Kind.HasItems: true };
 
     public void setTextBookEnd(ExEventBase ex) => _isTextBookEnd = true;
 

@@ -5,6 +5,15 @@ public sealed class RaceControllerGhost : RaceControllerPVE
 {
     float _initSpeed, _pos;
 
+    /// <summary>With the speed and place that designers have set.</summary>
+    public static RaceControllerGhost forDesigners()
+    {
+        var recorder = new RaceControllerGhost();
+        recorder.setInitSpeed(GhostDataForDesgin._speed);
+        recorder.setPos(GhostDataForDesgin._initPos);
+        return recorder;
+    }
+
     public void setInitSpeed(float speed) => _initSpeed = speed;
     public void setPos(float pos) => _pos = pos;
 

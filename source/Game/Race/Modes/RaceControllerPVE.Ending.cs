@@ -1,5 +1,4 @@
 using static Overdrift.Game.ViewConstant;
-using static Overdrift.Tables.StageConstant;
 using ConditionType = Overdrift.Tables.StageConstant.ConditionType;
 
 namespace Overdrift.Game;
@@ -32,13 +31,11 @@ public abstract partial class RaceControllerPVE
     /// <summary>Stars, the next stage, and whether the race is won. Tests, lessons and the ladder are judged by their own kind of race.</summary>
     void judge()
     {
-        if (!isStage) return;
+        if (!biz.Kind.IsStage) return;
         biz._isWin = canWin && stages.getCurStarArr(_player!.getStatistics()!, biz._stageId)[0];
         AudioManager.Instance.stop(AudioManager.SOUND_GAME_IN_BG);
         AudioManager.Instance.play(biz._isWin ? AudioManager.SOUND_WIN_SETTLE : AudioManager.SOUND_FAIL_SETTLE);
     }
-
-    bool isStage => biz._competitionType is not (CompetitionType.UNKNOWN or CompetitionType.ITEM_RANK or CompetitionType.LICENSE or CompetitionType.GHOST or CompetitionType.TEXTBOOK);
 
     /// <summary>False when the race itself was lost, whatever its stars say.</summary>
     protected virtual bool canWin => true;

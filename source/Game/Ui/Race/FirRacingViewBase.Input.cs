@@ -46,7 +46,7 @@ public sealed partial class FirRacingViewBase
     {
         click(onClickSet, _setButton, _setBtn);
         click(onClickReset, _reSetButton, _reSetBtn);
-        if (_type == StageConstant.CompetitionType.ITEM_RANK)
+        if (Kind.HasItems)
         {
             press(_itemLeftButton, () => _useItemId = LeftSlot);
             press(_itemRightButton, () => _useItemId = RightSlot);
@@ -82,7 +82,7 @@ public sealed partial class FirRacingViewBase
     void onClickSet()
     {
         AudioManager.Instance.play(AudioManager.SOUND_BUTTON);
-        if (_type != StageConstant.CompetitionType.ITEM_RANK) _isPause = true;
+        if (!Kind.IsRanked) _isPause = true;
         EventCenter.Instance.send(new(ViewConstant.ViewId.RACEPAUSE, ViewEventConstant.STOP_GAME));
     }
 

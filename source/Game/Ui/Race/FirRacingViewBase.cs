@@ -17,6 +17,7 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
     static RaceBiz race => BusinessManager.Instance._raceBiz;
 
     public StageConstant.CompetitionType _type { get; private set; }
+    public RaceKind Kind => _type.Kind();
     public byte _stageId { get; private set; }
     /// <summary>The player has nitro, not items.</summary>
     public bool _isSpeed { get; private set; }
@@ -121,8 +122,8 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
 
     public void setRaceProgress(float progress)
     {
-        bool online = race._competitionType == StageConstant.CompetitionType.PVP_AUTO_DRIVE;
-        var shown = online ? _progress : race._competitionType == StageConstant.CompetitionType.ITEM_RANK ? _percentage : null;
+        bool online = race.Kind.IsOnline;
+        var shown = online ? _progress : race.Kind.HasItems ? _percentage : null;
         if (shown == null) return;
         if (_toTheEnd)
         {

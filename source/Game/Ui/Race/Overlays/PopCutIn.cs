@@ -67,16 +67,7 @@ public sealed class PopCutIn : PopUpBaseView
 
     static Sprite? getSprite(int effect)
     {
-        string? name = effect switch
-        {
-            3 or 7 or 51 or 55 => "biSai_beiJi",
-            4 or 6 => "biSai_fangYu",
-            5 or 53 => "biSai_jinGu",
-            8 or 50 => "biSai_shiKong",
-            9 => "biSai_jianSu",
-            -10 => "biSai_mingZhong",
-            _ => null,
-        };
+        string? name = effect == HitReports.Struck ? "biSai_mingZhong" : ItemKinds.Find(effect)?.CutIn;
         return name == null ? null : PrefabPool.Instance.getPrefab<Sprite>("UI/Texture/RaceScene/RaceUI/" + name);
     }
 }

@@ -89,7 +89,7 @@ public sealed class SmallMap
             _updateTimer = 0;
             show();
         }
-        if (BusinessManager.Instance._raceBiz._competitionType == StageConstant.CompetitionType.KNOCKOUT) removeOne();
+        if (BusinessManager.Instance._raceBiz.Kind.KnocksOut) removeOne();
     }
 
     void show()
