@@ -15,6 +15,7 @@ static class HitReports
         Send(ViewEventConstant.CUTIN_INFO, new AttackInfo
         {
             _laugh = laughs._curRoleId, _laughName = laughs._nickName, _cry = cries._curRoleId, _cryName = cries._nickName, _itemId = family,
+            _laughCar = laughs, _cryCar = cries,
         });
     }
 

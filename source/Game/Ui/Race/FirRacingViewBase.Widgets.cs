@@ -29,11 +29,13 @@ public sealed partial class FirRacingViewBase
         show = add(new FirRacingViewBaseShow());
         add(new FirRacingView3DEffect());
         add(new FirRacingMatchInfo());
+        add(new ThumbButtons());
         open(ViewConstant.ViewId.RACEPAUSE, bundle => bundle.PutObject("BaseView", this));
         _tipOfReverse = add(new TipOfReverse());
         if (_isSpeed) initSpeed();
         else initItems();
         NotificationCenter.getInstance().regNotify(Event.COUNT_DOWN, countDown);
+        NotificationCenter.getInstance().regNotify(Event.RACE_STATE, raceState);
     }
 
     void initSpeed()

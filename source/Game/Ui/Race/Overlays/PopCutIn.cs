@@ -43,10 +43,22 @@ public sealed class PopCutIn : PopUpBaseView
     {
         closeAll();
         _top.Active = _cry[attack._cry].Active = _laugh[attack._laugh].Active = true;
+        showFace(_cry[attack._cry], attack._cryCar);
+        showFace(_laugh[attack._laugh], attack._laughCar);
         (_cryName.text, _laughName.text) = (attack._cryName, attack._laughName);
         _itemIcon.Sprite = FirRacingViewBaseShow.getSpriteItem(attack._itemId);
         _itemIcon.Enabled = _itemIcon.Sprite != null;
         _timer = ShownFor;
+    }
+
+    /// <summary>As in the list of places. The role's portrait stays where no car is known.</summary>
+    static void showFace(Node frame, CarInfo? car)
+    {
+        if (car == null || DriverFace.Of(car) is not { } face) return;
+        var picture = frame.Need("Mask/Picture")!.Get<Image>()!;
+        var room = UiRect.Of(frame);
+        picture.Sprite = face;
+        picture.Rect.Place(0, 0, room.Width, room.Height);
     }
 
     void closeAll()

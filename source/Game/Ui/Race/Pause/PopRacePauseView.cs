@@ -93,6 +93,15 @@ public sealed class PopRacePauseView : PopUpBaseView
         _viewObj.Active = false;
     }
 
+    /// <summary>A ranked race has ended behind the menu: its result lies under nothing.</summary>
+    internal void leaveForResult()
+    {
+        if (!isOpen) return;
+        CommonViewManager.Instance._popBoxView?.close();
+        ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.OPERATE_VIEW)?.close();
+        goOnGame();
+    }
+
     /// <summary>Escape: closes what lies over the menu, or the menu.</summary>
     internal void goBack()
     {

@@ -147,18 +147,12 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         return null;
     }
 
-    /// <summary>The driver's own; whoever has none gets one that nobody else in this race has.</summary>
     Sprite? faceOf(CarInfo car)
     {
         if (faces.TryGetValue(car, out var face)) return face;
-        if (!string.IsNullOrEmpty(car._headUrl) && BusinessManager.Instance._roomBiz.getHeadInMemory(car._headUrl) is { } own) return faces[car] = own;
-        var heads = DaoManager.Instance._userDao._head;
-        var head = heads.Find(row => row._id == car._headId) ?? heads.Find(isFree);
-        return faces[car] = head == null ? null : pictureOf(head);
+        DriverFace.Choose(car, _view._carInfoList);
+        return faces[car] = DriverFace.Of(car);
     }
-
-    bool isFree(HeadData head) => !faces.ContainsValue(pictureOf(head)) && !_view._carInfoList.Exists(other => other._headId == head._id);
-    static Sprite? pictureOf(HeadData head) => Sprites.Find(Path.ChangeExtension(head._racePictureName, null));
 
     // ---- Special items ----------------------------------------------------------------------------------------------
 
