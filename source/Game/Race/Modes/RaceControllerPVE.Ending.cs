@@ -82,6 +82,8 @@ public abstract partial class RaceControllerPVE
     protected void fade(bool won)
         => Tell(ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, ("SceneLoader", _sceneLoader), ("RaceIsWin", won));
 
+    protected static void goHome() => SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+
     protected void hideHud() => After(HudHidesAfter, () => Tell(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW));
 
     protected void showResult(float delay)

@@ -56,9 +56,9 @@ public sealed partial class FirRacingViewBase
         {
             open(ViewConstant.ViewId.RACESETTLE, bundle => bundle.PutByte(EventDataKey.RACE_STAGE_ID, _stageId));
             add(new FirRacingViewRaceStatistics());
-            if (!Kind.KnocksOut) add(new ResultOfPlayer());
             if (Kind.IsAgainstTheClock) _timeCountDown = add(new TimeCountDown());
         }
+        if (Kind.IsStage && !Kind.KnocksOut || Kind.IsLesson) add(new ResultOfPlayer());
         if (Kind.KnocksOut) _knockOutCountDown = add(new KnockOutCountDown());
         else if (Kind.IsTest)
         {

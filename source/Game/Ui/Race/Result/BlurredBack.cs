@@ -2,17 +2,24 @@ using System.Numerics;
 
 namespace Overdrift.Game;
 
-/// <summary>Lays the race blurred behind a result, so that only the result is read. Without a picture the race is seen through its shade.</summary>
+/// <summary>
+/// Lays the race blurred behind a result, so that only the result is read. The result waits unseen for the moment in which the
+/// picture is taken. Without a picture the race is seen through its shade.
+/// </summary>
 public sealed class BlurredBack : Component
 {
-    const float FadeTime = 0.3f;
+    public override void OnShown()
+    {
+        cover(0);
+        ShaderManager.Instance.openGroundGlass(lay, GroundGlassType.GG_UI);
+    }
 
-    public override void OnShown() => ShaderManager.Instance.openGroundGlass(lay, GroundGlassType.GG_3D);
+    void cover(float alpha) => Node.Parent!.GetOrAdd<Group>().Alpha = alpha;
 
     void lay(Texture? picture)
     {
-        if (picture == null || !this.IsAlive() || Node.Get<RawImage>() is not { } glass) return;
-        (glass.Texture, glass.Color) = (picture, Vector4.One with { W = 0 });
-        Tween.Run(glass, FadeTime, Ease.Out, share => glass.Color = Vector4.One with { W = share });
+        if (!this.IsAlive()) return;
+        cover(1);
+        if (picture != null && Node.Get<RawImage>() is { } glass) (glass.Texture, glass.Color) = (picture, Vector4.One);
     }
 }

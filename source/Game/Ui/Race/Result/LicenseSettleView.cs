@@ -123,7 +123,9 @@ public sealed class LicenseSettleView : PopUpBaseView
     public override void onUpdate()
     {
         base.onUpdate();
-        if (_victoryView.ActiveInTree) _carExhibitionView?.update(Clock.Delta);
+        if (!_victoryView.ActiveInTree) return;
+        _carExhibitionView?.update(Clock.Delta);
+        if ((Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && find<Button>("VictoryBg/SureBtn/Btn").Reachable) toMainScene();
     }
 
     // ---- The car that comes with it -----------------------------------------------------------------------------------

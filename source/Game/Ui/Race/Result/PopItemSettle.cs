@@ -89,6 +89,7 @@ public sealed class PopItemSettle : PopUpBaseView
         _integral.text = $"积分<color=#ffaa00ff>{state._integral}（{signed(_endInfo.addIntegral, 0)}）</color>";
         // An answer that comes after all corrects what was shown without it.
         (_viewObj.Need("Top/Victory")!.Active, _viewObj.Need("Top/Defeat")!.Active) = (isRising, !isRising);
+        _viewObj.Need("Confetti")!.Active = isRising;
         show();
         showGrades();
         AudioManager.Instance.stopBG();
