@@ -3,7 +3,7 @@ namespace Overdrift.Game;
 /// <summary>Designers record the drive of an examiner: alone, from a given place and speed, until the test's time is up.</summary>
 public sealed class RaceControllerGhost : RaceControllerPVE
 {
-    const float LeavesAfter = 3;
+    const float LeavesAfter = 5;
 
     float _initSpeed, _pos;
 

@@ -5,7 +5,7 @@ namespace Overdrift.Game;
 /// <summary>A lesson: the player drives alone until the place on the track where it ends, or all laps.</summary>
 public sealed class RaceControllerTextBook : RaceControllerPVE
 {
-    const float BehindTheLine = -4, Result = 2, LeavesAfter = 3;
+    const float BehindTheLine = -4, Result = 2, LeavesAfter = 5;
 
     public override bool initCar()
     {
