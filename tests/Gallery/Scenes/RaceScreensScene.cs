@@ -17,6 +17,7 @@ sealed class RaceScreensScene : GalleryScene
 
     void Furnish()
     {
+        left = 0;
         var track = Assets.Create("Environment/Coast")!;
         track.Find("MainCamera")?.Destroy();
         var car = Assets.Create("UI/Gallery/Parts/Car")!;
