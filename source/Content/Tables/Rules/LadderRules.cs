@@ -37,6 +37,8 @@ static class LadderRules
             book.Expect(row._itemId is >= FirstItem and < FirstSpecialItem, row, nameof(row._itemId), $"boxes give items from {FirstItem} on, and {ItemOddsData.Nothing} stands for nothing");
             book.Expect(row._carCount is >= 2 and <= 8, row, nameof(row._carCount), "a race has 2 to 8 cars");
         }
+        foreach (var item in odds.GroupBy(row => row._itemId))
+            book.Expect(item.Count() == 7, item.First(), nameof(ItemOddsData._itemId), $"item {item.Key} needs a line for each number of cars from 2 to 8");
         for (var cars = 2; cars <= 8; cars++)
             for (var rank = 0; rank < cars; rank++)
                 book.Expect(odds.Where(row => row._carCount == cars).Sum(row => row._weights[rank]) > 0, path, $"boxes are always empty for place {rank + 1} of {cars}");
