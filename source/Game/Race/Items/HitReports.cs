@@ -35,10 +35,5 @@ static class HitReports
         if (victim.isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
     }
 
-    static void Send(int type, object what)
-    {
-        var bundle = new Bundle();
-        bundle.PutObject(what);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.RACE_CUT_IN, type, bundle));
-    }
+    static void Send(int type, object what) => EventCenter.Instance.send(ViewConstant.ViewId.RACE_CUT_IN, type, (Bundle.defaultKey, what));
 }

@@ -91,7 +91,7 @@ public abstract partial class RaceControllerBase
 
     public virtual void start() => _pause_flag &= ~RACE_NOT_START;
 
-    // ---- Messages ---------------------------------------------------------------------------------------------------
+    // ---- Later ------------------------------------------------------------------------------------------------------
 
     readonly List<(float Left, Action Call)> waiting = [];
 
@@ -108,13 +108,6 @@ public abstract partial class RaceControllerBase
             waiting.RemoveAt(i--);
             call();
         }
-    }
-
-    protected static void Tell(ViewConstant.ViewId view, int type, params ReadOnlySpan<(string Key, object? Value)> values)
-    {
-        var bundle = new Bundle();
-        foreach (var (key, value) in values) bundle.PutObject(key, value);
-        EventCenter.Instance.send(new(view, type, bundle));
     }
 
     // ---- Items ------------------------------------------------------------------------------------------------------

@@ -30,7 +30,7 @@ public sealed partial class FirRacingViewBase
         add(new FirRacingView3DEffect());
         add(new FirRacingMatchInfo());
         add(new ThumbButtons());
-        open(ViewConstant.ViewId.RACEPAUSE, bundle => bundle.PutObject("BaseView", this));
+        open(ViewConstant.ViewId.RACEPAUSE, ("BaseView", this));
         _tipOfReverse = add(new TipOfReverse());
         if (_isSpeed) initSpeed();
         else initItems();
@@ -54,7 +54,7 @@ public sealed partial class FirRacingViewBase
 
         if (Kind.IsStage)
         {
-            open(ViewConstant.ViewId.RACESETTLE, bundle => bundle.PutByte(EventDataKey.RACE_STAGE_ID, _stageId));
+            open(ViewConstant.ViewId.RACESETTLE, (EventDataKey.RACE_STAGE_ID, _stageId));
             add(new FirRacingViewRaceStatistics());
             if (Kind.IsAgainstTheClock) _timeCountDown = add(new TimeCountDown());
         }
@@ -83,12 +83,7 @@ public sealed partial class FirRacingViewBase
         return widget;
     }
 
-    static void open(ViewConstant.ViewId id, Action<Bundle>? fill = null)
-    {
-        var bundle = fill == null ? null : new Bundle();
-        if (bundle != null) fill!(bundle);
-        ViewManager.Instance.getView(id, bundle);
-    }
+    static void open(ViewConstant.ViewId id, params ReadOnlySpan<(string Key, object? Value)> values) => ViewManager.Instance.getView(id, values);
 
     // ---- What the race screen passes on -----------------------------------------------------------------------------
 

@@ -151,10 +151,8 @@ public sealed class LicenseSettleView : PopUpBaseView
     {
         _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = false;
         showOwned(true);
-        var award = new Bundle();
-        award.PutObject(carId == CarWithExtras ? props(ProductId.CAR_BJD) : new() { [rules._payBiz.getPropTypeByCarId(carId)] = 1 });
-        award.PutBoolean("isMod", false);
-        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, award);
+        var given = carId == CarWithExtras ? props(ProductId.CAR_BJD) : new() { [rules._payBiz.getPropTypeByCarId(carId)] = 1 };
+        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, given), ("isMod", false));
         _carMount.Active = !ViewManager.Instance.hasView(ViewConstant.ViewId.GAIN_PROP_AWARD);
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     public override void init()
     {
         race = Scenes.FindAll<Just4Test>().FirstOrDefault();
-        _stageId = _bundleData!.GetByte("stageId");
+        _stageId = _bundleData!.GetByte(EventDataKey.RACE_STAGE_ID);
         _stageData = _stageDataList[_stageId - 1];
         bindTarget("UI/Prefab/RaceScene/RaceSettle/RaceSettle");
         _screenBtn = find<Button>("ScreenBtn");
@@ -108,7 +108,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     public override void onReceive(ViewEvent e)
     {
         if (e._eventType != ViewEventConstant.END_GAME || _raceStatistics != null) return;
-        _raceStatistics = e._bundleData.GetObject("raceStatistics") as RaceStatistics;
+        _raceStatistics = e._bundleData.GetObject(EventDataKey.RACE_STATISTICS) as RaceStatistics;
         settle(_raceStatistics);
         if (_stars is [false, ..]) _band.Color = Colors.Hex(Lost);
         show();
