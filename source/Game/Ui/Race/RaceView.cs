@@ -3,7 +3,7 @@ namespace Overdrift.Game;
 /// <summary>
 /// The one full screen of a race: makes the HUD and the map, shows them from the start on and passes on what cars and rules report.
 /// </summary>
-[View(ViewConstant.ViewId.RACE)]
+[View(ViewConstant.ViewId.RACE, Stays = true)]
 public sealed class RaceView : FirstBaseView
 {
     FirRacingViewBase m_view = null!;

@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>How far each player is while a race between friends is loaded.</summary>
-[View(ViewConstant.ViewId.PVP_LOADING_VIEW)]
+[View(ViewConstant.ViewId.PVP_LOADING_VIEW, Stays = true)]
 public sealed class PVPLoadingView : RaceLoadingScreen
 {
     const int Seats = 4, Loaded = 100;

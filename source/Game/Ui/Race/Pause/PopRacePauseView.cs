@@ -3,7 +3,8 @@ namespace Overdrift.Game;
 /// <summary>
 /// The menu of a race, made hidden with the HUD. It stops the race, but not a ranked one with items, which can only be given up.
 /// </summary>
-[View(ViewConstant.ViewId.RACEPAUSE)]
+[View(ViewConstant.ViewId.RACEPAUSE, Stays = true)]
+[OpensWith("BaseView", typeof(FirRacingViewBase))]
 public sealed class PopRacePauseView : PopUpBaseView
 {
     /// <summary>A race that goes on is seen sharply behind the menu.</summary>
