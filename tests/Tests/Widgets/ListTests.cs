@@ -70,7 +70,7 @@ public sealed class ListTests : StartedGame
         var pairs = new NumberList(Father(560, 420), ScrollDirectionType.Vertical, 5, cards: true);
         Loop.Run(2);
         Assert.Equal(3 * 88, pairs.View.itemPoint.Height);
-        Assert.Equal(new Vector2(10 + 253 / 2f + 263, -88 - 39), Item(pairs, 3).obj!.Offset);
+        Assert.Equal(new Vector2(10 + 263, -88), Item(pairs, 3).obj!.Offset);
     }
 
     [Fact]

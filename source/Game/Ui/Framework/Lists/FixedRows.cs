@@ -17,8 +17,8 @@ public static class FixedRows
         row.SetParent(parent);
         row.SetLayer(parent.Layer);
         (row.LocalScale, row.LocalRotation) = (Vector3.One, Quaternion.Identity);
-        rect.Hold(corner, corner, corner);
-        rect.Offset = across ? new(place * step, 0) : new(0, -place * step);
+        rect.Hold(corner, corner, rect.Pivot);
+        rect.Offset = (across ? new Vector2(place * step, 0) : new(0, -place * step)) + (rect.Pivot - corner) * rect.Size;
         return row;
     }
 

@@ -23,7 +23,7 @@ public abstract class ScrollViewItem<TOwner, TRow, TItem>
         made.SetParent(list.itemPoint.Node);
         made.LocalScale = Vector3.One;
         // The list counts from its upper left corner.
-        obj.Hold(list.Corner, list.Corner, list.ItemPivot);
+        obj.Hold(list.Corner, list.Corner, obj.Pivot);
     }
 
     /// <summary>Null when there is no such template.</summary>
@@ -36,7 +36,7 @@ public abstract class ScrollViewItem<TOwner, TRow, TItem>
         set
         {
             listId = value;
-            if (obj != null) obj.Offset = ScrollViewBase.PlaceOf(value);
+            if (obj != null) obj.Offset = ScrollViewBase.PlaceOf(value) + (obj.Pivot - ScrollViewBase.ItemPivot) * obj.Size;
             SetInfor();
             SetShowOrHide(true);
         }
