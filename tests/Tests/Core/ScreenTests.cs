@@ -29,7 +29,6 @@ public class ScreenTests : LoadedGame
     public void Opens_with_all_that_it_looks_for_and_can_be_left(ViewId id)
     {
         var screen = ViewClasses.ClassOf(id);
-        NetworkManager.Instance.init();
         Rules._raceBiz._licenseLevel = 1;   // as after a licence test
         // The full screens of the lobby share its way back.
         if (ViewClasses.Ids.Contains(ViewId.RESOURCE_BAR) && id != ViewId.RESOURCE_BAR) ViewManager.Instance.getView(ViewId.RESOURCE_BAR);
