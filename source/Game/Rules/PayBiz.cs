@@ -219,9 +219,7 @@ public sealed partial class PayBiz
         if (!takeDiamonds(getDimonNum(id))) return;
         if (id <= ProductId.GOLD_3) money.addGold(getGoldOrModNum(id));
         else money.addModMoney(getGoldOrModNum(id));
-        var bundle = new Bundle();
-        bundle.PutByte("pid", (byte)id);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.STORE, ViewEventConstant.STORE_REFRESH_GOLD_OR_MOD, bundle));
+        EventCenter.Instance.send(ViewConstant.ViewId.STORE, ViewEventConstant.STORE_REFRESH_GOLD_OR_MOD, (EventDataKey.PRODUCT, (byte)id));
         refreshPlayer();
     }
 
@@ -241,12 +239,7 @@ public sealed partial class PayBiz
 
     /// <summary>Opens the pop-up that hands over what was won.</summary>
     internal static void showAward(Dictionary<PropType, int> props)
-    {
-        var bundle = new Bundle();
-        bundle.PutObject(props);
-        bundle.PutBoolean("isMod", false);
-        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, bundle);
-    }
+        => ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, props), (EventDataKey.IS_MOD, false));
 
     // ---- The car lottery and the car on offer
 

@@ -17,8 +17,7 @@ public sealed class PayProtocolController : BaseProtocolController
 
     void prepay(int wallet, int goodsId, Http.downCallBundle<PayRoot> call)
     {
-        var bundle = new Bundle();
-        bundle.PutInt("productId", goodsId);
+        var bundle = Bundle.Of((EventDataKey.PRODUCT_ID, goodsId));
         http.send(new CommonRequest
         {
             data = new()

@@ -29,7 +29,7 @@ public sealed class RaceControllerTextBook : RaceControllerPVE
     void endGame()
     {
         _isGameEnd = 1;
-        Tell(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, ("isrunningover", true));
+        EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, (EventDataKey.RACE_IS_RUNNING_OVER, true));
         showResult(Result);
         biz._isWin = true;
         EntityManager.Instance._guideEntity._unfinish.Remove(biz._stageId);

@@ -168,6 +168,6 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
 
     public void showPayView(int orderId)
     {
-        ViewManager.Instance.getView(ViewConstant.ViewId.PAY_VIEW, ("ORDERID", orderId));
+        ViewManager.Instance.getView(ViewConstant.ViewId.PAY_VIEW, (EventDataKey.ORDER_ID, orderId));
     }
 }

@@ -7,7 +7,7 @@ namespace Overdrift.Game;
 /// Stars and gold are the player's as soon as the race is decided, whatever is pressed then; all that moves afterwards only shows them.
 /// </summary>
 [View(ViewConstant.ViewId.RACESETTLE, Stays = true)]
-[OpensWith("stageId", (byte)1)]
+[OpensWith(EventDataKey.RACE_STAGE_ID, (byte)1)]
 public sealed partial class PopRaceSettleView : PopUpBaseView
 {
     const string Intro = "Am_RaceSettle_Star";
@@ -48,7 +48,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     public override void init()
     {
         race = Scenes.FindAll<Just4Test>().FirstOrDefault();
-        _stageId = _bundleData!.GetByte("stageId");
+        _stageId = _bundleData!.GetByte(EventDataKey.RACE_STAGE_ID);
         _stageData = _stageDataList[_stageId - 1];
         bindTarget("UI/Prefab/RaceScene/RaceSettle/RaceSettle");
         _screenBtn = find<Button>("ScreenBtn");
@@ -109,7 +109,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     public override void onReceive(ViewEvent e)
     {
         if (e._eventType != ViewEventConstant.END_GAME || _raceStatistics != null) return;
-        _raceStatistics = e._bundleData.GetObject("raceStatistics") as RaceStatistics;
+        _raceStatistics = e._bundleData.GetObject(EventDataKey.RACE_STATISTICS) as RaceStatistics;
         settle(_raceStatistics);
         show();
         _resourceBarAm.Play(Intro);
