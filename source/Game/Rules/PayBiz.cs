@@ -219,7 +219,9 @@ public sealed partial class PayBiz
         if (!takeDiamonds(getDimonNum(id))) return;
         if (id <= ProductId.GOLD_3) money.addGold(getGoldOrModNum(id));
         else money.addModMoney(getGoldOrModNum(id));
-        EventCenter.Instance.send(ViewConstant.ViewId.STORE, ViewEventConstant.STORE_REFRESH_GOLD_OR_MOD, (EventDataKey.PRODUCT, (byte)id));
+        var bundle = new Bundle();
+        bundle.PutByte("pid", (byte)id);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.STORE, ViewEventConstant.STORE_REFRESH_GOLD_OR_MOD, bundle));
         refreshPlayer();
     }
 
@@ -239,7 +241,12 @@ public sealed partial class PayBiz
 
     /// <summary>Opens the pop-up that hands over what was won.</summary>
     internal static void showAward(Dictionary<PropType, int> props)
-        => ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, props), (EventDataKey.IS_MOD, false));
+    {
+        var bundle = new Bundle();
+        bundle.PutObject(props);
+        bundle.PutBoolean("isMod", false);
+        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, bundle);
+    }
 
     // ---- The car lottery and the car on offer
 

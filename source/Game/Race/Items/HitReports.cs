@@ -12,23 +12,32 @@ static class HitReports
     {
         if (!attacker.isPlayer() && !victim.isPlayer()) return;
         CarInfo laughs = attacker.getCarInfo(), cries = victim.getCarInfo();
-        var attack = new AttackInfo { _laugh = laughs._curRoleId, _laughName = laughs._nickName, _cry = cries._curRoleId, _cryName = cries._nickName, _itemId = family };
-        EventCenter.Instance.send(ViewConstant.ViewId.RACE_CUT_IN, ViewEventConstant.CUTIN_INFO, (Bundle.defaultKey, attack));
+        Send(ViewEventConstant.CUTIN_INFO, new AttackInfo
+        {
+            _laugh = laughs._curRoleId, _laughName = laughs._nickName, _cry = cries._curRoleId, _cryName = cries._nickName, _itemId = family,
+        });
     }
 
     /// <summary>Shows the player what hit his car, or by what he was saved.</summary>
     public static void Show(CarBase victim, short item)
     {
-        if (victim.isPlayer()) EventCenter.Instance.send(ViewConstant.ViewId.RACE_CUT_IN, ViewEventConstant.CUTIN_CARINFO, (Bundle.defaultKey, item));
+        if (victim.isPlayer()) Send(ViewEventConstant.CUTIN_CARINFO, item);
     }
 
     public static void Mark(CarBase attacker)
     {
-        if (attacker.isPlayer()) EventCenter.Instance.send(ViewConstant.ViewId.RACE_CUT_IN, ViewEventConstant.CUTIN_CARINFO, (Bundle.defaultKey, Struck));
+        if (attacker.isPlayer()) Send(ViewEventConstant.CUTIN_CARINFO, Struck);
     }
 
     public static void Shake(CarBase victim)
     {
         if (victim.isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
+    }
+
+    static void Send(int type, object what)
+    {
+        var bundle = new Bundle();
+        bundle.PutObject(what);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.RACE_CUT_IN, type, bundle));
     }
 }

@@ -110,6 +110,13 @@ public abstract partial class RaceControllerBase
         }
     }
 
+    protected static void Tell(ViewConstant.ViewId view, int type, params ReadOnlySpan<(string Key, object? Value)> values)
+    {
+        var bundle = new Bundle();
+        foreach (var (key, value) in values) bundle.PutObject(key, value);
+        EventCenter.Instance.send(new(view, type, bundle));
+    }
+
     // ---- Items ------------------------------------------------------------------------------------------------------
 
     public virtual bool addItem(ItemBase? item)

@@ -78,18 +78,18 @@ public abstract partial class RaceControllerPVE
         _isGameEnd = 1;
         statisticsInfo();
         fade(first);
-        EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, (EventDataKey.RACE_IS_RUNNING_OVER, true));
+        Tell(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, ("isrunningover", true));
         showResult(first ? s_winDealySettle : s_failDealySettle);
     }
 
     protected void fade(bool won)
-        => EventCenter.Instance.send(ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, (EventDataKey.RACE_SCENELOADER, _sceneLoader), (EventDataKey.RACE_IS_WIN, won));
+        => Tell(ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, ("SceneLoader", _sceneLoader), ("RaceIsWin", won));
 
-    protected void hideHud() => After(HudHidesAfter, () => EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW));
+    protected void hideHud() => After(HudHidesAfter, () => Tell(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW));
 
     protected void showResult(float delay)
     {
         hideHud();
-        After(delay, () => EventCenter.Instance.send(ViewId.RACESETTLE, ViewEventConstant.END_GAME, (EventDataKey.RACE_STATISTICS, _player!.getStatistics())));
+        After(delay, () => Tell(ViewId.RACESETTLE, ViewEventConstant.END_GAME, ("raceStatistics", _player!.getStatistics())));
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class FirRacingViewBase
     {
         AudioManager.Instance.play(AudioManager.SOUND_BUTTON);
         if (_type != StageConstant.CompetitionType.ITEM_RANK) _isPause = true;
-        EventCenter.Instance.send(ViewConstant.ViewId.RACEPAUSE, ViewEventConstant.STOP_GAME);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.RACEPAUSE, ViewEventConstant.STOP_GAME));
     }
 
     void onClickReset()

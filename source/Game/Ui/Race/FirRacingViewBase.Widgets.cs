@@ -29,7 +29,7 @@ public sealed partial class FirRacingViewBase
         show = add(new FirRacingViewBaseShow());
         add(new FirRacingView3DEffect());
         add(new FirRacingMatchInfo());
-        ViewManager.Instance.getView(ViewConstant.ViewId.RACEPAUSE, (EventDataKey.BASE_VIEW, this));
+        open(ViewConstant.ViewId.RACEPAUSE, bundle => bundle.PutObject("BaseView", this));
         _tipOfReverse = add(new TipOfReverse());
         if (_isSpeed) initSpeed();
         else initItems();
@@ -42,7 +42,7 @@ public sealed partial class FirRacingViewBase
         {
             theDistanceFromTheFirs = add(new TheDistanceFromTheFirst());
             rankListRoom = add(new RankListRoom());
-            ViewManager.Instance.getView(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW);
+            open(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW);
             _itemCountDown = add(new ItemCountDown());
         }
         foreach (var fire in (ReadOnlySpan<Image?>)[_uiRightFire, _uiLeftFire])
@@ -53,7 +53,7 @@ public sealed partial class FirRacingViewBase
         if (race._competitionType is not (StageConstant.CompetitionType.ITEM_RANK or StageConstant.CompetitionType.LICENSE
             or StageConstant.CompetitionType.GHOST or StageConstant.CompetitionType.TEXTBOOK or StageConstant.CompetitionType.PVP_AUTO_DRIVE))
         {
-            ViewManager.Instance.getView(ViewConstant.ViewId.RACESETTLE, (EventDataKey.RACE_STAGE_ID, _stageId));
+            open(ViewConstant.ViewId.RACESETTLE, bundle => bundle.PutByte(EventDataKey.RACE_STAGE_ID, _stageId));
             add(new FirRacingViewRaceStatistics());
             if (_type != StageConstant.CompetitionType.KNOCKOUT) add(new ResultOfPlayer());
             if (_type == StageConstant.CompetitionType.TIME) _timeCountDown = add(new TimeCountDown());
@@ -62,7 +62,7 @@ public sealed partial class FirRacingViewBase
         else if (_type == StageConstant.CompetitionType.LICENSE)
         {
             add(new LicenseCountDown());
-            ViewManager.Instance.getView(ViewConstant.ViewId.LICENSE_SETTEL);
+            open(ViewConstant.ViewId.LICENSE_SETTEL);
         }
     }
 
@@ -70,7 +70,7 @@ public sealed partial class FirRacingViewBase
     {
         add(new ItemStatisticsInfo());
         _itemCountDown = add(new ItemCountDown());
-        ViewManager.Instance.getView(ViewConstant.ViewId.ITEM_SETTLE);
+        open(ViewConstant.ViewId.ITEM_SETTLE);
         add(new ItemBtnAbout());
         add(new TimeCountDownOfEspecialItem());
     }
@@ -80,6 +80,13 @@ public sealed partial class FirRacingViewBase
         widget.init(this);
         _viewList.Add(widget);
         return widget;
+    }
+
+    static void open(ViewConstant.ViewId id, Action<Bundle>? fill = null)
+    {
+        var bundle = fill == null ? null : new Bundle();
+        if (bundle != null) fill!(bundle);
+        ViewManager.Instance.getView(id, bundle);
     }
 
     // ---- What the race screen passes on -----------------------------------------------------------------------------

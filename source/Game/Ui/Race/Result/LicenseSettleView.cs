@@ -141,8 +141,10 @@ public sealed class LicenseSettleView : PopUpBaseView
     void showBoughtCar()
     {
         _victoryView.Need("CarPos/Bg/PriceBg")!.Active = _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = false;
-        var award = carId == CarWithExtras ? props(ProductId.CAR_BJD) : new() { [rules._payBiz.getPropTypeByCarId(carId)] = 1 };
-        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, award), (EventDataKey.IS_MOD, false));
+        var award = new Bundle();
+        award.PutObject(carId == CarWithExtras ? props(ProductId.CAR_BJD) : new() { [rules._payBiz.getPropTypeByCarId(carId)] = 1 });
+        award.PutBoolean("isMod", false);
+        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, award);
         _carMount.Active = !ViewManager.Instance.hasView(ViewConstant.ViewId.GAIN_PROP_AWARD);
     }
 }
