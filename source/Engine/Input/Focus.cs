@@ -44,14 +44,18 @@ public static class Focus
             (pointer, Current, search, lostAt) = (Input.Pointer, null, default, -Patience);
             return;
         }
-        if (Current != null && !Current.Reachable && !(Current.IsAlive() && Current.Node.ActiveInTree && ListOf(Current) is { Glides: true }))
-            (Current, search, lostAt) = (null, default, Clock.FrameCount);
+        if (Current != null && !Current.Reachable && !IsScrolledAway(Current)) (Current, search, lostAt) = (null, default, Clock.FrameCount);
         long since = Clock.FrameCount - lostAt;
         if (Current == null && since < Patience && since % AskEvery == AskEvery - 1) Walk(default);
     }
 
     static void Press(Control control)
     {
+        if (!control.Reachable)
+        {
+            ListOf(control)?.Reveal(control.Rect);
+            return;
+        }
         Touches.Click(control.Node);
         if (control is InputField { Usable: true }) Touches.Select(control.Node);
     }
@@ -100,6 +104,10 @@ public static class Focus
 
     internal static ScrollView? ListOf(Control control)
         => control.Node.Parent?.GetAbove<ScrollView>() is { } list && IsBelow(control.Node, list.ContentRect.Node) ? list : null;
+
+    /// <summary>Out of sight, but nothing lies over its list.</summary>
+    static bool IsScrolledAway(Control control)
+        => control.IsAlive() && control.Node.ActiveInTree && control.Usable && ListOf(control) is { Reachable: true };
 
     static bool IsBelow(Node? node, Node above)
     {

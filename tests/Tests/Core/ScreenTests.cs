@@ -17,6 +17,13 @@ public class ScreenTests : LoadedGame
         return needs.Length == 0 ? null : Bundle.Of([.. needs.Select(need => (need.Key, (object?)(need.Value is Type type ? Make(type) : need.Value)))]);
     }
 
+    static void Press(Key key)
+    {
+        Input.Press(key);
+        Input.Release(key);
+        Loop.Run(3);
+    }
+
     static object Make(Type type)
     {
         if (type != typeof(FirRacingViewBase)) return Activator.CreateInstance(type)!;
@@ -39,7 +46,10 @@ public class ScreenTests : LoadedGame
         if (screen.GetCustomAttributes<ViewAttribute>().First(view => view.Id == id).Stays) return;
         var button = BackKey.button;
         Assert.True(button != null && button != before, $"{screen.Name} has no button named {string.Join(" or ", BackKey.names)} that can be pressed: Escape finds no way out");
-        Assert.True(BackKey.goBack());
+        Press(Key.Down);
+        Assert.True(Focus.Current is { Reachable: true }, $"{screen.Name} has nothing that arrow keys could choose");
+        Press(Key.Escape);
         Loop.RunSeconds(1);
+        Assert.NotEqual(button, BackKey.button);
     }
 }
