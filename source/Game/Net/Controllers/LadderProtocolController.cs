@@ -117,7 +117,7 @@ public sealed class LadderProtocolController : BaseProtocolController
     // ---- The game's own answers
 
     /// <summary>A player can choose a name without any server.</summary>
-    bool answersItself => openTest || DebugConfig.s_isConsoleGame;
+    bool answersItself => openTest || DebugConfig.s_isConsoleGame || HttpProtocolId.getURL(ProtocolId.PLAYERS_NICK_NAME) == "";
 
     void answer<T>(ProtocolId id, T body)
     {
@@ -177,6 +177,7 @@ public sealed class LadderProtocolController : BaseProtocolController
             EventCenter.Instance.send(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_SUCCEED);
             return;
         }
+        CommonViewManager.Instance.showWaitView(false, "");
         tip(code switch
         {
             NoName => "昵称为空!",

@@ -12,6 +12,7 @@ public sealed class PlayerLoginResponse() : ResponseMessage<msg_login_rep>(MsgCo
         CommonViewManager.Instance.showWaitViewDelay(false, "");
         if (_msg.result == Welcome)
         {
+            BusinessManager.Instance._roomBiz.loggedIn();
             NetworkManager.Instance._tcp!._loginHandler.sendPlayerHeartbeatRequest();
             EventCenter.Instance.send(ViewConstant.ViewId.AUTH_VIEW, 0);
             // A race with others paused when the connection was lost.
