@@ -66,9 +66,10 @@ public sealed class ItemBossy(RaceControllerBase? ctrl) : ItemSpecial(ITEM_BOSSY
     public override bool use()
     {
         _state = STATE_ACTIVE;
+        var bundle = new Bundle();
         var info = _userCar!.getCarInfo();
-        var special = new SpecialBuffData { itemId = ITEM_BOSSY, isEnableBuff = true, name = info._nickName, caruid = info._carUID };
-        EventCenter.Instance.send(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_SPECIAL_ITEM, (Bundle.defaultKey, special));
+        bundle.PutObject(new SpecialBuffData { itemId = ITEM_BOSSY, isEnableBuff = true, name = info._nickName, caruid = info._carUID });
+        EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_SPECIAL_ITEM, bundle));
         return false;
     }
 

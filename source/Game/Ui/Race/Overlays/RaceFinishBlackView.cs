@@ -27,7 +27,7 @@ public sealed class RaceFinishBlackView : PopUpBaseView
     {
         if (e._eventType != ViewEventConstant.FINSH_BLACK_SHOW) return;
         show();
-        _sceneLoader = e._bundleData.GetObject(EventDataKey.RACE_SCENE_LOADER) as SceneLoader;
+        _sceneLoader = e._bundleData.GetObject(EventDataKey.RACE_SCENELOADER) as SceneLoader;
         _isWin = e._bundleData.GetBoolean(EventDataKey.RACE_IS_WIN);
         _state = State.ToBlack;
     }
