@@ -9,7 +9,6 @@ sealed class PopUpsScene : GalleryScene
 
     static void Furnish()
     {
-        ProtocolControllerManager.Instance.init();
         var screen = ViewManager.Instance._UIRoot2D.Find("First")!;
         new Node("Ground", screen).Add(new Image { Sprite = Sprites.Find("stage-canyon"), Cover = true });
         ViewManager.Instance.getView(ViewConstant.ViewId.MARQUEE);
