@@ -241,12 +241,7 @@ public sealed partial class PayBiz
 
     /// <summary>Opens the pop-up that hands over what was won.</summary>
     internal static void showAward(Dictionary<PropType, int> props)
-    {
-        var bundle = new Bundle();
-        bundle.PutObject(props);
-        bundle.PutBoolean("isMod", false);
-        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, bundle);
-    }
+        => ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, props), (EventDataKey.IS_MOD, false));
 
     // ---- The car lottery and the car on offer
 
