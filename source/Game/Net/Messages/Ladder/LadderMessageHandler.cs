@@ -6,6 +6,9 @@ namespace Overdrift.Game;
 /// <summary>The ladder: matches, ranks and seasons.</summary>
 public sealed class LadderMessageHandler : AbstractMessageHandler
 {
+    /// <summary>What a race pays stand-alone.</summary>
+    const int Points = 100, Gold = 1000, ExtraGold = 100, ModPoints = 101;
+
     static LadderEntity state => EntityManager.Instance._ladderEntity;
     static LadderBiz rules => BusinessManager.Instance._ladderBiz;
     static LadderProtocolBiz players => BusinessManager.Instance._ladderProtocalBiz;
@@ -48,10 +51,15 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
         };
     });
 
+    /// <summary>Stand-alone, no season pays: each race does, and a high score brings a car.</summary>
     public void seasonAward() => exchange(new RankingAwardInfoRequest(), () => new RankingAwardInfoResponse
     {
-        _msg = { info = string.Join("\n\n", DaoManager.Instance._ladderDao._ladderRuleMap.Select(tier => $"{tier._firAwardDes}\n{tier._awardDes}")) },
+        _msg = { info = $"每跑完一场天梯赛：\n积分 {Points}\n金币 {Gold + ExtraGold}\n改装点 {ModPoints}" + carForScore() },
     });
+
+    static string carForScore()
+        => DaoManager.Instance._commonDao.Numbers(CommonDao.LADDER_CAR) is [var score, var car, ..]
+            ? $"\n\n积分达到 {score}：\n赛车 {BusinessManager.Instance._mountBiz.getCarName((short)car)}" : "";
 
     // ---- Lists
 
@@ -130,10 +138,9 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
 
     static RankingSettleResponse settle(ItemEndData end)
     {
-        const int points = 100, gold = 1000, extraGold = 100, modPoints = 101;
         if (end._isBreak) return new() { _msg = { integral = state._integral } };
-        note(end, points);
-        return new() { _msg = { addIntegral = points, integral = state._integral + points, gold = gold, extraGold = extraGold, refit = modPoints } };
+        note(end, Points);
+        return new() { _msg = { addIntegral = Points, integral = state._integral + Points, gold = Gold, extraGold = ExtraGold, refit = ModPoints } };
     }
 
     /// <summary>For the player's list of past races.</summary>
