@@ -64,10 +64,14 @@ public static class PlayerFiles
         return result;
     }
 
-    /// <summary>The same. False when a file is there but cannot be opened: that does not make it damaged, and nobody should write over it.</summary>
-    public static bool TryRead<T>(string file, Func<byte[], T> read, out T? result) where T : class
+    /// <summary>
+    /// The same; where nothing is whole, <paramref name="salvage"/> may find something in the newest file that has anything.
+    /// False when a file is there but cannot be opened: that does not make it damaged, and nobody should write over it.
+    /// </summary>
+    public static bool TryRead<T>(string file, Func<byte[], T> read, out T? result, Func<byte[], T?>? salvage = null) where T : class
     {
         result = null;
+        var damaged = new List<byte[]>();
         string path = PathOf(file);
         foreach (string candidate in new[] { path, path + Spare })
         {
@@ -84,6 +88,7 @@ public static class PlayerFiles
                 using (stream)
                 {
                     var bytes = new byte[stream!.Length];
+                    damaged.Add(bytes);
                     stream.ReadExactly(bytes);
                     result = read(bytes);
                     return true;
@@ -95,6 +100,7 @@ public static class PlayerFiles
                 SetAside(candidate);
             }
         }
+        if (salvage != null) result = damaged.ConvertAll(bytes => salvage(bytes)).Find(rest => rest != null);
         return true;
     }
 

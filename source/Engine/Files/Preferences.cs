@@ -34,7 +34,7 @@ public static class Preferences
 
         hold = FileLock.Take(PlayerFiles.PathOf(name));
         if (hold == null) atStart = SaveTrouble.InUse;
-        else if (!PlayerFiles.TryRead(name, PreferencesFormat.Read, out var saved)) atStart = SaveTrouble.Unreadable;
+        else if (!PlayerFiles.TryRead(name, PreferencesFormat.Read, out var saved, PreferencesFormat.Salvage)) atStart = SaveTrouble.Unreadable;
         else
         {
             file = name;

@@ -34,7 +34,25 @@ static class PreferencesFormat
             throw new FormatException("its checksum is wrong");
 
         var values = new Dictionary<string, object>();
-        using var file = JsonDocument.Parse(bytes, new() { AllowTrailingCommas = true });
+        Add(values, bytes);
+        return values;
+    }
+
+    /// <summary>What is left of a damaged file: each entry stands on a line of its own. Null when there is nothing.</summary>
+    public static Dictionary<string, object>? Salvage(byte[] bytes)
+    {
+        var values = new Dictionary<string, object>();
+        foreach (var line in bytes.AsSpan().Split((byte)'\n'))
+        {
+            try { Add(values, [(byte)'{', .. bytes.AsSpan(line).TrimEnd("\r,"u8), (byte)'}']); }
+            catch (Exception e) when (e is JsonException or InvalidOperationException) { }
+        }
+        return values.Count > 0 ? values : null;
+    }
+
+    static void Add(Dictionary<string, object> values, byte[] json)
+    {
+        using var file = JsonDocument.Parse(json, new() { AllowTrailingCommas = true });
         foreach (var entry in file.RootElement.EnumerateObject())
         {
             if (entry.NameEquals(SumKey)) continue;
@@ -42,7 +60,6 @@ static class PreferencesFormat
             else if (entry.Value.ValueKind == JsonValueKind.Number && entry.Value.TryGetInt32(out int number)) values[entry.Name] = number;
             else Log.Warning($"\"{entry.Name}\" is neither text nor whole number and left out");
         }
-        return values;
     }
 
     /// <summary>Damage may have hit the mark itself: half of it will do.</summary>

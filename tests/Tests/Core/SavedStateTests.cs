@@ -102,6 +102,22 @@ public sealed class SavedStateTests : Fresh
         }
     }
 
+    /// <summary>Without a spare, damage costs what it has hit.</summary>
+    [Theory]
+    [InlineData("gold", "g\0ld", 0, "阿柚")]
+    [InlineData("柚\"", "柚", 3, "")]
+    public void The_rest_of_a_damaged_file_is_saved(string whole, string broken, int gold, string name)
+    {
+        Preferences.Open("player.json");
+        PlayerPrefsHelper.SaveInt("gold", 3);
+        PlayerPrefsHelper.SaveString("name", "阿柚");
+        Preferences.Open(null);
+        string path = PlayerFiles.PathOf("player.json");
+        File.WriteAllText(path, File.ReadAllText(path).Replace(whole, broken));
+        Preferences.Open("player.json");
+        Assert.Equal((gold, name), (PlayerPrefsHelper.GetInt("gold"), PlayerPrefsHelper.GetString("name")));
+    }
+
     [Fact]
     public void Files_without_a_checksum_are_read_and_odd_entries_left_out()
     {
