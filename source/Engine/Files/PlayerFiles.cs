@@ -124,7 +124,7 @@ public static class PlayerFiles
     static void Forget(string path)
     {
         try { File.Delete(path); }
-        catch (Exception e) when (IsRefusal(e)) { Log.Warning(e.Message); }
+        catch (Exception e) when (IsRefusal(e)) { /* The log says already what is wrong here. */ }
     }
 
     static void Patiently(Action action)

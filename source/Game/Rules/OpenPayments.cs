@@ -60,7 +60,8 @@ public sealed class OpenPayments : Singleton<OpenPayments>
     public bool Knows(string thing) => open.ContainsKey(thing);
     public PayConstant.ProductId ProductOf(string thing) => open[thing].Product;
     /// <summary>An order of this product; null when there is none.</summary>
-    public string? OrderOf(PayConstant.ProductId product) => open.FirstOrDefault(paid => paid.Value.Product == product && !paid.Value.IsBack).Key;
+    public string? OrderOf(PayConstant.ProductId product)
+        => product == PayConstant.ProductId.UNKNWON ? null : open.FirstOrDefault(paid => paid.Value.Product == product && !paid.Value.IsBack).Key;
 
     /// <summary>It has arrived.</summary>
     public void Settle(string thing)

@@ -1,11 +1,11 @@
-using System.Globalization;
 using static Overdrift.Tables.UserConstant;
 
 namespace Overdrift.Game;
 
-/// <summary>The ladder: matches, ranks and seasons.</summary>
+/// <summary>The ladder: matches, ranks and seasons. <see cref="LadderAlone"/> answers a player without a server.</summary>
 public sealed class LadderMessageHandler : AbstractMessageHandler
 {
+<<<<<<< HEAD
     /// <summary>What a race pays stand-alone.</summary>
     const int Points = 100, Gold = 1000, ExtraGold = 100, ModPoints = 101;
 
@@ -13,6 +13,8 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
     static LadderBiz rules => BusinessManager.Instance._ladderBiz;
     static LadderProtocolBiz players => BusinessManager.Instance._ladderProtocalBiz;
 
+=======
+>>>>>>> main
     public override AbstractMessage? findMessage(MsgCode code) => code switch
     {
         MsgCode.S2C_HISTORICAL_RECORD_REP => new RankingRecentResponse(),
@@ -29,8 +31,12 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
         _ => null,
     };
 
-    // ---- Seasons
+    public void seasonInfo() => exchange(new SeasonInfoRequest(), LadderAlone.Season);
+    public void seasonAward() => exchange(new RankingAwardInfoRequest(), LadderAlone.Awards);
+    public void recent() => exchange(new RankingRecentRequest(), LadderAlone.Recent);
+    public void topList() => exchange(new RankingListRequest(), LadderAlone.TopList);
 
+<<<<<<< HEAD
     /// <summary>Stand-alone, a season is a quarter of the year, and the score is the saved one.</summary>
     public void seasonInfo() => exchange(new SeasonInfoRequest(), () =>
     {
@@ -106,21 +112,15 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
     // ---- Races
 
     /// <summary>Stand-alone, five strangers drive the player's own car.</summary>
+=======
+>>>>>>> main
     public void matchOpponent()
     {
-        string car = players.ladderPlayer2String();
+        string car = BusinessManager.Instance._ladderProtocalBiz.ladderPlayer2String();
         exchange(new StartGameRequest
         {
-            _msg = { carId = EntityManager.Instance._mountEntity.getLastCar()._carID, itemId = (int)state._curId, info = car },
-        }, () =>
-        {
-            const int track = 1, opponents = 5, lastId = 9999;
-            var answer = new StartGameResponse { _msg = { mapId = track, time = "99" } };
-            // One more than needed: none may be the player's own.
-            foreach (int uid in RandomUtil.getRandomArray(opponents + 1, 1, lastId).Where(id => id != EntityManager.Instance._userEntity.uid).Take(opponents))
-                answer._msg.carList.Add(new() { uid = uid, carStatus = car, integral = state._integral, nikeName = RandomUtil.getRandomName() });
-            return answer;
-        });
+            _msg = { carId = EntityManager.Instance._mountEntity.getLastCar()._carID, itemId = (int)EntityManager.Instance._ladderEntity._curId, info = car },
+        }, () => LadderAlone.Match(car));
     }
 
     public void settleAccounts(ItemEndData end)
@@ -133,9 +133,10 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
             time = car._time,
             rankIndex = place + 1,
         }));
-        exchange(request, () => settle(end));
+        exchange(request, () => LadderAlone.Settle(end));
     }
 
+<<<<<<< HEAD
     static RankingSettleResponse settle(ItemEndData end)
     {
         if (end._isBreak) return new() { _msg = { integral = state._integral } };
@@ -166,4 +167,8 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
     public void buyItem(PropType type) => exchange(
         new ItemBuyRequest { _msg = { itemId = (int)type } },
         () => new ItemBuyResponse { _msg = { relust = 1, info = "21,1;22,1;23,1" } });
+=======
+    public void itemQuery() => exchange(new ItemQueryRequest(), LadderAlone.Items);
+    public void buyItem(PropType type) => exchange(new ItemBuyRequest { _msg = { itemId = (int)type } }, LadderAlone.Bought);
+>>>>>>> main
 }
