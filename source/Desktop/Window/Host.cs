@@ -18,7 +18,7 @@ public static class Host
         """;
 
     /// <summary>The process's exit code.</summary>
-    public static int Run(string[] words, Stage stage, string first = "game")
+    public static int Run(string[] words, Stage stage)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
@@ -29,8 +29,8 @@ public static class Host
                 ["--look", var folder, .. var scripts] => Look(stage, folder, scripts),
                 ["--first-picture", var scene] => Play(stage, scene, untilFirstPicture: true),
                 ["--check"] => Check(stage),
-                ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(first)),
-                [] => Play(stage, first),
+                ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(Stage.Game)),
+                [] => Play(stage, Stage.Game),
                 [var scene] when scene[0] != '-' => Play(stage, scene),
                 _ => throw new Problem(Usage),
             };
