@@ -13,10 +13,10 @@ public sealed class Launcher : Component
     internal static Action Open { get; private set; } = null!;
 
     /// <summary>Starts the game: what the first scene holds is this component alone.</summary>
-    /// <param name="open">What comes instead of the login and all that follows it; for tests and the gallery.</param>
+    /// <param name="open">What comes instead of the intro and all that follows it; for tests and the gallery.</param>
     public static void Start(Action? open = null)
     {
-        Open = open ?? (static () => ViewManager.Instance.getView(ViewConstant.ViewId.LOGIN));
+        Open = open ?? (static () => ViewManager.Instance.getView(ViewConstant.ViewId.CG));
         TemplateReader.AddComponents(typeof(Launcher).Assembly);
         (DataFiles.Read, DataFiles.Write) = (FileUtils.XUnZipQV, PathHelper.OpenWrite);
         (DataFiles.LogError, DataFiles.LogInfo) = (Log.Error, Log.Info);
