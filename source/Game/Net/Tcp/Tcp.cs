@@ -31,7 +31,8 @@ public sealed class Tcp
     /// <summary>Real time at which the last regular sign of life left; its answer tells how long the way is.</summary>
     public static double _lastRealtimeSinceStartup { get; private set; }
 
-    float _heartbeatTime;
+    /// <summary>Real time of the last sign of life: in the background frames are rare.</summary>
+    double _heartbeatTime;
 
     public Tcp() => _netTcpClient = new(_messageManager);
 
@@ -83,6 +84,7 @@ public sealed class Tcp
     public void update()
     {
         if (_netTcpClient._isConnected) beat();
+        else _heartbeatTime = Clock.RealNow;
         _messageManager.update();
         _netTcpClient.dispatch();
     }
@@ -90,9 +92,8 @@ public sealed class Tcp
     /// <summary>Also while the game is paused.</summary>
     void beat()
     {
-        _heartbeatTime += Clock.UnscaledDelta;
-        if (_heartbeatTime < HEARTBEAT_INTEVER) return;
-        _heartbeatTime = 0;
+        if (Clock.RealNow - _heartbeatTime < HEARTBEAT_INTEVER) return;
+        _heartbeatTime = Clock.RealNow;
         _loginHandler.sendPlayerHeartbeatRequest();
         _lastRealtimeSinceStartup = Clock.RealNow;
     }

@@ -46,8 +46,14 @@ public sealed class AuthView : PopUpBaseView
     {
         user._historyActList.Add(new() { uname = _accountField.text });
         rules.saveHistoryAccount();
-        _loginBtn.Interactable = false;
+        setWaiting(true);
         ProtocolControllerManager.Instance._loginProtocolController.loginTourist(_accountField.text, succ);
+    }
+
+    void setWaiting(bool waits)
+    {
+        _loginBtn.Interactable = !waits;
+        find<Text>("Normal/Text").text = waits ? "正在登录…" : "登录";
     }
 
     public void wechat() => PlatformManager.Instance._sdkBridge.login();
@@ -70,7 +76,7 @@ public sealed class AuthView : PopUpBaseView
     public void succ(LoginRoot? reply, Http.RequestState state)
     {
         if (!_viewObj.IsAlive()) return;
-        _loginBtn.Interactable = true;
+        setWaiting(false);
         if (state != Http.RequestState.Finish || reply is not { ret: 0 })
         {
             Log.Info("登录异常！");

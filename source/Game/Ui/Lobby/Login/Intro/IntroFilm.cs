@@ -84,7 +84,7 @@ public sealed class IntroFilm : Component
     {
         eye.Position = from;
         eye.LookAt(to);
-        camera.FieldOfView = angle;
+        camera.FieldOfView = angle * MathF.Max(1, QualityManager.Instance.getScreenRatio());
     }
 
     /// <summary>True in the one frame in which the film passes this moment.</summary>
