@@ -22,10 +22,15 @@ public static class LoadingSteps
         TextureAtlasManager.ATLAS_LEVEL_PIC,
     ];
 
+    static readonly HashSet<int> done = [];
+
     static LifeCycleManager life => LifeCycleManager.Instance;
 
+    /// <summary>Each step is taken once in a run of the game: the tables are there, and the player must not be made anew.</summary>
     public static void Run(int step)
     {
+        if (done.Count == 0) FreshStart.Before(done.Clear);
+        if (!done.Add(step)) return;
         switch (step)
         {
             case First: life.initStep1(); break;
