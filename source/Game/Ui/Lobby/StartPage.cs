@@ -3,7 +3,7 @@ using static Overdrift.Tables.UserConstant;
 namespace Overdrift.Game;
 
 /// <summary>Where a player starts: choose a stage and a car, race, and come back with the gold. The lobby, until it has all its rooms.</summary>
-[View(ViewConstant.ViewId.MAIN), View(ViewConstant.ViewId.MANY_PEOPLE_RANK)]
+[View(ViewConstant.ViewId.MAIN, Stays = true), View(ViewConstant.ViewId.MANY_PEOPLE_RANK, Stays = true)]
 public sealed class StartPage : FirstBaseView
 {
     const float ComesFrom = -7, ComeTime = 0.45f;

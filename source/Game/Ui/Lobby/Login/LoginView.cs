@@ -6,7 +6,7 @@ namespace Overdrift.Game;
 /// A picture, a tip and a percentage while the game loads, one step at a time; then it hands over to the lobby. After a
 /// lost connection it waits for the player to be back instead.
 /// </summary>
-[View(ViewId.LOGIN)]
+[View(ViewId.LOGIN, Stays = true)]
 public sealed class LoginView : PopUpBaseView
 {
     /// <summary>Opened with this, it takes all steps in one frame.</summary>

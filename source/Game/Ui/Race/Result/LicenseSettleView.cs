@@ -3,7 +3,7 @@ using static Overdrift.Tables.PayConstant;
 namespace Overdrift.Game;
 
 /// <summary>The result of a driving test: the new licence with what it opens and the car that comes with it, or the way back to try again.</summary>
-[View(ViewConstant.ViewId.LICENSE_SETTEL)]
+[View(ViewConstant.ViewId.LICENSE_SETTEL, Stays = true)]
 public sealed class LicenseSettleView : PopUpBaseView
 {
     const int ShowcaseKind = 2, LevelWithExtras = 4;
@@ -152,7 +152,7 @@ public sealed class LicenseSettleView : PopUpBaseView
         _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = false;
         showOwned(true);
         var given = carId == CarWithExtras ? props(ProductId.CAR_BJD) : new() { [rules._payBiz.getPropTypeByCarId(carId)] = 1 };
-        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, given), ("isMod", false));
+        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, given), (EventDataKey.IS_MOD, false));
         _carMount.Active = !ViewManager.Instance.hasView(ViewConstant.ViewId.GAIN_PROP_AWARD);
     }
 }
