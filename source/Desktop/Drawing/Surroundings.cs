@@ -19,7 +19,7 @@ sealed class Surroundings
     const float CarAhead = 5;
 
     /// <summary>Only what stays where it is: no cars in the reflections of cars.</summary>
-    static readonly int still = ~Layers.Mask("UI", "Car", "Item", "PhotoCar", "ShowCar", "FinishCar", "Effect");
+    static readonly int still = ~GameLayers.Passing;
 
     /// <summary>Only its lamps are mirrored there.</summary>
     const int InStudio = 0;

@@ -50,6 +50,11 @@ public static class Host
     static void CheckFiles()
     {
         if (!Directory.Exists(Assets.Folder)) throw new Problem($"The game's content is missing: {Assets.Folder} does not exist. ./play makes it.");
+        foreach (string file in Checksums.FindDamaged(Assets.Folder))
+        {
+            if (Checksums.IsNeeded(file)) throw new Problem($"A file of the game is damaged: {file}. ./play makes it anew; a game without ./play must be installed again.");
+            Log.Warning($"{file} is damaged: the game goes on without it");
+        }
         if (FontFace.Problem is { } font) throw new Problem(font);
     }
 
@@ -90,7 +95,8 @@ public static class Host
     static int Look(Stage stage, string folder, string[] scripts)
     {
         using var window = new Window(Width, Height);
-        // Pictures to judge by: here nobody waits for the next one.
+        // Pictures to judge by: here nobody waits for the next one, and nothing is left out for a slow machine.
+        Machine.Graphics = ("", "", "", 0);
         using var look = new Look(window, NewRenderer(Grade.High), stage, folder);
         int failed = scripts.Count(script => !look.Play(script));
         Console.WriteLine($"Scripts played: {scripts.Length - failed}, stopped: {failed}");

@@ -18,7 +18,7 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
     public void Run()
     {
         Clock.FollowsFrames = false;
-        bool fast = Window.FollowScreen(true) && window.PicturesPerSecond > FastScreen;
+        bool fast = Window.FollowScreen(RenderSettings.Current.VerticalSync) && window.PicturesPerSecond > FastScreen;
         long last = Stopwatch.GetTimestamp();
         double due = Clock.FrameTime;
         while (!window.Closed && !Loop.QuitAsked)

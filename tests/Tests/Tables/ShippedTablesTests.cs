@@ -23,6 +23,28 @@ public class ShippedTablesTests
         }
     }
 
+    /// <summary>Never more rows than bytes, and no other complaint than one that names the table.</summary>
+    [Fact]
+    public void Damaged_on_a_disk_they_give_what_is_whole_or_say_so()
+    {
+        var random = new Random(6);
+        var (told, logged) = (DataFiles.LogError, 0);
+        DataFiles.LogError = _ => logged++;
+        foreach (var table in TableList.All)
+        {
+            byte[] whole = Assets.Read(table.DataFile)!;
+            for (int i = 0; i < 30; i++)
+            {
+                byte[] bytes = i % 3 == 0 ? whole[..random.Next(whole.Length)] : [.. whole];
+                if (i % 3 != 0) random.NextBytes(bytes.AsSpan(random.Next(bytes.Length)) is var rest ? rest[..Math.Min(rest.Length, i)] : default);
+                try { Assert.InRange(TableFile.Read(SReader.Create(bytes)!.ReadCommon(), table.Path, table.NewRow).Count, 0, bytes.Length); }
+                catch (FormatException fault) { Assert.Contains(table.Path, fault.Message); }
+            }
+        }
+        DataFiles.LogError = told;
+        Assert.True(logged > 100);
+    }
+
     /// <summary>Writes one mistake into the shipped tables: what stood there, what stands there now, and what the designer has to hear.</summary>
     [Theory]
     [InlineData("Car/mount_data", "_quality,", "_qualty,", "\"_qualty\" is no column")]
@@ -72,7 +94,7 @@ public class ShippedTablesTests
     [InlineData("System/head_data", "head-1", "head-99", "there is no sprite \"head-99.png\"")]
     [InlineData("Stage/map_data", "Coast", "Cost", "there is no track \"Cost\"")]
     [InlineData("Car/mod_wheel", ",star,", ",sun,", "/wheel/sun.glb")]
-    [InlineData("Item/props-loot_data", "2,2,", "1,2,", "items are 2 to 11")]
+    [InlineData("Item/props-loot_data", "2,2,", "1,2,", "boxes give items from 2 on")]
     public void A_mistake_is_told_with_its_file_and_line(string table, string before, string after, string expected)
     {
         using var folder = new TemporaryFolder();

@@ -117,7 +117,7 @@ public sealed class LadderProtocolController : BaseProtocolController
     // ---- The game's own answers
 
     /// <summary>A player can choose a name without any server.</summary>
-    bool answersItself => openTest || DebugConfig.s_isConsoleGame;
+    bool answersItself => openTest || DebugConfig.s_isConsoleGame || HttpProtocolId.getURL(ProtocolId.PLAYERS_NICK_NAME) == "";
 
     void answer<T>(ProtocolId id, T body)
     {
@@ -154,7 +154,7 @@ public sealed class LadderProtocolController : BaseProtocolController
                 break;
             case ProtocolId.AWARD_CONFIRM:
                 bool isConfirmed = response.deserialize<RewardConfirmRes>().status == 0;
-                EventCenter.Instance.send(new(ViewId.MAIN_MASSAGE, ViewEventConstant.MESSAGE_SUCCEED, new() { DataMap = { [Bundle.defaultKey] = isConfirmed } }));
+                EventCenter.Instance.send(ViewId.MAIN_MASSAGE, ViewEventConstant.MESSAGE_SUCCEED, (Bundle.defaultKey, isConfirmed));
                 break;
             case ProtocolId.AWARD_SEASON:
                 state.setSeasonId(response.deserialize<SeasonConfigRes>());
@@ -177,6 +177,7 @@ public sealed class LadderProtocolController : BaseProtocolController
             tell(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_SUCCEED);
             return;
         }
+        CommonViewManager.Instance.showWaitView(false, "");
         tip(code switch
         {
             NoName => "昵称为空!",

@@ -31,6 +31,6 @@ public sealed class ProtocolControllerManager : Singleton<ProtocolControllerMana
         BusinessManager.Instance._userBiz.updateUser(reply);
         EntityManager.Instance._userEntity._isAuth = true;
         NetworkManager.Instance._tcp!.connect(HttpProtocolId.game_Url, HttpProtocolId.socket_Port);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.AUTH_VIEW, 0));
+        EventCenter.Instance.send(ViewConstant.ViewId.AUTH_VIEW, 0);
     }
 }

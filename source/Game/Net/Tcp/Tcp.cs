@@ -10,7 +10,10 @@ public sealed class Tcp
 
     static readonly List<AbstractMessageHandler> _handlerList = [];
 
-    /// <summary>Frames with any other code are dropped as they arrive.</summary>
+    /// <summary>
+    /// Frames with any other code are dropped as they arrive. Left out on purpose: the start-up values, which only the game
+    /// itself answers, and the local network's greeting, which comes from no server.
+    /// </summary>
     static readonly HashSet<MsgCode> accepted =
     [
         C2S_MSG_HEART, S2C_MSG_HEART, S2C_MSG_LOGIN_REP, S2C_MSG_PLAYER_INFO, S2C_MSG_UPDATE_ACC_VALUE, S2C_MSG_RECONNECT,
@@ -31,7 +34,6 @@ public sealed class Tcp
     /// <summary>Real time at which the last regular sign of life left; its answer tells how long the way is.</summary>
     public static double _lastRealtimeSinceStartup { get; private set; }
 
-    /// <summary>Real time of the last sign of life: in the background frames are rare.</summary>
     double _heartbeatTime;
 
     public Tcp() => _netTcpClient = new(_messageManager);
@@ -75,6 +77,7 @@ public sealed class Tcp
     {
         if (DebugConfig.s_isConsoleGame) return false;
         Log.Info("Connecting .....");
+        _heartbeatTime = Clock.RealNow;
         _netTcpClient.open(HttpProtocolId.game_Url, HttpProtocolId.socket_Port);
         return true;
     }
@@ -84,12 +87,11 @@ public sealed class Tcp
     public void update()
     {
         if (_netTcpClient._isConnected) beat();
-        else _heartbeatTime = Clock.RealNow;
         _messageManager.update();
         _netTcpClient.dispatch();
     }
 
-    /// <summary>Also while the game is paused.</summary>
+    /// <summary>Also while the game is paused, or minimised and slow.</summary>
     void beat()
     {
         if (Clock.RealNow - _heartbeatTime < HEARTBEAT_INTEVER) return;

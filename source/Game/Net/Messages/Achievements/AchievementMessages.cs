@@ -40,8 +40,6 @@ public sealed class AchievementRacingResponse() : VerdictResponse<RaceAchievemen
 /// <summary>The goals' screen hands over the reward.</summary>
 public sealed class AchievementReceiveResponse() : VerdictResponse<achievementReceiveRespMsg>(MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP, "失败")
 {
-    protected override void accepted() => EventCenter.Instance.send(new(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE, new()
-    {
-        DataMap = { ["ACHIEVEMENTTYPE"] = _msg.achievementType, ["ACHIEVEMENTID"] = _msg.achievementId },
-    }));
+    protected override void accepted() => EventCenter.Instance.send(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE,
+        ("ACHIEVEMENTTYPE", _msg.achievementType), ("ACHIEVEMENTID", _msg.achievementId));
 }

@@ -77,5 +77,5 @@ static class GarageNews
     public static void Tell(int type) => EventCenter.Instance.send(ViewId.GARAGE, type);
 
     public static void TellOfPart(int type, int modType, int modId, ViewId view = ViewId.GARAGE)
-        => EventCenter.Instance.send(new(view, type, new() { DataMap = { ["MODTYPE"] = modType, ["MODID"] = modId } }));
+        => EventCenter.Instance.send(view, type, ("MODTYPE", modType), ("MODID", modId));
 }
