@@ -50,12 +50,12 @@ void main() {
 #elif defined(FLOOR)
     float reflected = (0.10 + 0.60 * rim5) * gloss;
 #else
-    float reflected = (0.045 + 0.85 * rim5) * gloss;
+    float reflected = (0.045 + 0.07 * screen.w + 0.85 * rim5) * gloss;
 #endif
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);
 #else
-    vec3 around = textureLod(reflections, mirror, 5.2 - 3.2 * gloss).rgb;
+    vec3 around = textureLod(reflections, mirror, max(5.2 - (3.2 + 1.1 * screen.w) * gloss, 0.0)).rgb;
 #endif
     around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
 #ifdef FLOOR
@@ -72,7 +72,7 @@ void main() {
 #ifdef GLASS
     // Panes seen from within only tint: in one mesh the far ones may be drawn over the near ones.
     bool outside = gl_FrontFacing;
-    float cover = outside ? 0.93 : 0.3, share = outside ? min(1.0, reflected * 1.6 + 0.05) * open : 0.0;
+    float cover = outside ? screen.z : 0.3, share = outside ? min(1.0, reflected * (0.6 + screen.z)) * open : 0.0;
     if (!outside) spark = vec3(0.0);
     vec4 result = vec4(lit * cover * (1.0 - share) + around * share + spark, 1.0 - (1.0 - cover) * (1.0 - share));
 #else

@@ -45,6 +45,7 @@ public sealed class PhotoTool
         {
             studio = PrefabPool.Instance.getObject("GarageObj/GaragePreForPhoto")!;
             studio.Keep();
+            studio.Add<PhotoKeeper>();
         }
         var (camera, light, point) = type switch
         {
