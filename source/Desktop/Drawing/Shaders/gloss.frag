@@ -36,8 +36,11 @@ void main() {
     float sun = max(dot(n, toSun.xyz), 0.0) * min(1.0, paint.a * 2.2);
     if (sun > 0.0) sun *= sunShare(inShadowMap);
     float gloss = shine.y, open = min(1.0, paint.a * 1.3);
+#ifdef GLASS
+    // Clear things scatter no sunlight.
+    vec3 lit = paint.rgb * lightFromAround(n) * paint.a;
+#else
     vec3 lit = paint.rgb * (lightFromAround(n) * paint.a + sunLight.rgb * sun);
-#ifndef GLASS
     // In the shade paint keeps a little of its colour.
     lit += paint.rgb * lightAround.rgb * (0.30 * min(shine.x, 1.0) * paint.a);
 #endif
@@ -47,16 +50,16 @@ void main() {
 #if defined(WATER)
     float reflected = 0.08 + 0.85 * rim5;
 #elif defined(FLOOR)
-    float reflected = (0.10 + 0.75 * rim5) * gloss;
+    float reflected = (0.10 + 0.60 * rim5) * gloss;
 #else
-    float reflected = (0.045 + 0.85 * rim5) * gloss;
+    float reflected = (0.045 + 0.07 * screen.w + 0.85 * rim5) * gloss;
 #endif
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);
 #else
-    // Upright paint mirrors the ground behind it: softly, and without its colours.
-    float upright = clamp(shine.x, 0.0, 1.0) * (1.0 - abs(n.y));
-    vec3 around = textureLod(reflections, mirror, 5.2 - 3.2 * gloss + 1.4 * upright).rgb;
+    // Upright paint mirrors the ground behind it: softly, and without its colours. Polished paint on show does not.
+    float upright = clamp(shine.x, 0.0, 1.0) * (1.0 - abs(n.y)) * (1.0 - screen.w);
+    vec3 around = textureLod(reflections, mirror, max(5.2 - (3.2 + 1.1 * screen.w) * gloss + 1.4 * upright, 0.0)).rgb;
     around = mix(around, vec3(dot(around, vec3(0.3, 0.59, 0.11))), 0.65 * upright);
 #endif
     around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
@@ -72,7 +75,10 @@ void main() {
 #endif
 
 #ifdef GLASS
-    float cover = 0.42, share = reflected * open;
+    // Panes seen from within only tint: in one mesh the far ones may be drawn over the near ones.
+    bool outside = gl_FrontFacing;
+    float cover = outside ? screen.z : 0.3, share = outside ? min(1.0, reflected * (0.6 + screen.z)) * open : 0.0;
+    if (!outside) spark = vec3(0.0);
     vec4 result = vec4(lit * cover * (1.0 - share) + around * share + spark, 1.0 - (1.0 - cover) * (1.0 - share));
 #else
     // Metal paint colours what it mirrors.

@@ -40,7 +40,7 @@ public sealed class EngineSound(CarBase car) : Component
         bool ended = (car._race.getPauseState() & RaceControllerBase.RACE_PAUSE) != 0;
         awake = Math.Clamp(awake + (ended ? -1 : 1) * Clock.Delta / DyingAway, 0, 1);
         float load = sinceShift < ShiftTime ? 0.35f : 1;
-        loop.Volume = !AudioManager.IsSoundOpen() || Clock.Scale == 0 ? 0 : (car.isPlayer() ? Loudness : RivalLoudness) * load * awake;
+        loop.Volume = !AudioManager.IsSoundOpen || Clock.Scale == 0 ? 0 : (car.isPlayer() ? Loudness : RivalLoudness) * load * awake;
     }
 
     void ChangeGear(int wanted)
@@ -56,7 +56,7 @@ public sealed class EngineSound(CarBase car) : Component
 
     void Play(SoundClip? clip)
     {
-        if (clip != null && AudioManager.IsSoundOpen()) spits?.PlayOnce(clip);
+        if (clip != null && AudioManager.IsSoundOpen) spits?.PlayOnce(clip);
     }
 
     /// <summary>Each gear pulls the needle up once more from where the last one dropped it.</summary>

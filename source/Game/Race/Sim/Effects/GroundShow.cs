@@ -86,7 +86,7 @@ public sealed class GroundShow(CarBase car) : Component
     static void Sound(Voice? voice, float loudness, float pitch)
     {
         if (voice == null) return;
-        if (!AudioManager.IsSoundOpen() || Clock.Scale == 0) loudness = 0;
+        if (!AudioManager.IsSoundOpen || Clock.Scale == 0) loudness = 0;
         voice.Volume += (loudness - voice.Volume) * MathF.Min(1, Follow * Clock.UnscaledDelta);
         voice.Pitch = pitch;
         if (voice.Volume > 0.01f && !voice.IsPlaying) voice.Play();
