@@ -62,6 +62,9 @@ def torso(design, head, fine):
     sections = ((-.30, .15, .10), (-.08, .215, .115), (0, .185, .095), (.06, .07, .07)) if fine else ((-.26, .15, .10), (-.05, .22, .11), (.06, .08, .07))
     mesh.skin(bm, [[(x + wide * math.sin(a), -f - .02 + deep * math.cos(a), top + up) for a in (2 * math.pi * (k + .5) / sides for k in range(sides))]
                    for up, wide, deep in sections], INDEX['accent'])
+    # Seen from outside alone: nobody shall look at the driver through a wheel arch.
+    corners = ((x - .29, f - .30), (x + .29, f - .30), (x + .29, f + .62), (x - .29, f + .62))
+    mesh.skin(bm, [[(a, -b, z) for a, b in corners] for z in (.16, top - .13)], INDEX['dark'], caps=False)
     if not fine: return bm
     for side in (-1, 1):
         hand = x + side * .155, shift + .40, min(rise + .80, top - .02)
