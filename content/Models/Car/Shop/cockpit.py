@@ -28,13 +28,10 @@ def bonnet():
 
 
 def frame():
-    """Left half of the dashboard with its hood, and the pillar of the windscreen."""
+    """Left half of the dashboard with its hood, wider than any view."""
     bm = bmesh.new()
     hood = ((.98, .735), (.93, .770), (.80, .775), (.74, .755), (.73, .60))
-    mesh.skin(bm, [[(x, back - f, z + up) for f, z in hood] for x, back, up in ((0, 0, .012), (.20, 0, .012), (.27, .02, -.012), (.52, .06, -.02), (.80, .16, -.03))], INDEX['dark'])
-    pillar = [(.79, .98, .74), (.70, .62, 1.06), (.64, .30, 1.24)]
-    mesh.skin(bm, [[(x + a, -f + b, z) for a, b in ((-.022, -.03), (.05, -.02), (.05, .05), (-.018, .03))] for x, f, z in pillar], INDEX['mask'])
-    mesh.skin(bm, [[(x, -.30 + b, z + c) for b, c in ((-.03, 0), (.04, 0), (.04, .08), (-.03, .08))] for x, z in ((0, 1.27), (.66, 1.235))], INDEX['mask'])
+    mesh.skin(bm, [[(x, back - f, z + up) for f, z in hood] for x, back, up in ((0, 0, .012), (.20, 0, .012), (.27, .02, -.012), (.60, .06, -.02), (1.3, .22, -.03))], INDEX['dark'])
     return bm
 
 

@@ -7,16 +7,23 @@ namespace Overdrift.Game;
 public sealed class DriftShow(CarBase car) : Component
 {
     /// <summary>Degrees across the road at which tyres scream loudest.</summary>
-    const float Sideways = 16;
-    const float RivalShare = 0.4f, Quietest = 0.55f, LowestPitch = 0.86f, HighestPitch = 1.1f;
+    const float Sideways = 14;
+    const float RivalShare = 0.4f, Quietest = 0.25f, LowestPitch = 0.86f, HighestPitch = 1.1f;
     /// <summary>Metres a second at which the scream is as high as it gets.</summary>
     const float Fast = 45;
-    /// <summary>Slower or straighter than this nothing gets hot.</summary>
-    const float Slow = 14, Straight = 2.5f;
+    /// <summary>Slower than this nothing gets hot.</summary>
+    const float Slow = 14;
+    /// <summary>Degrees by which a nervous hand wags the tail on a straight: rules call it a drift, eyes and ears do not.</summary>
+    public const float Wagging = 5.5f;
+    /// <summary>Degrees a second by which a slide is forgotten, so that a change of direction doesn't end the show.</summary>
+    const float Forgets = 26;
 
     readonly List<Node> glow = [], sparks = [];
     Voice? scream;
-    float loudest, time, wobble;
+    float loudest, time, wobble, angle;
+
+    /// <summary>Degrees between where a car points and where it goes.</summary>
+    public static float AngleOf(CarBase car) => MathF.Abs(MathF.IEEERemainder(car.getBody()?.LocalAngles.Y ?? 0, 360));
 
     public override void OnStart()
     {
@@ -43,13 +50,13 @@ public sealed class DriftShow(CarBase car) : Component
     public override void OnFrame()
     {
         time = car._driftFlag && !car._flyFlag ? time + Clock.Delta : 0;
-        float angle = MathF.Abs(MathF.IEEERemainder(car.getBody()?.LocalAngles.Y ?? 0, 360));
-        bool hot = (car._move?.getSpeed() ?? 0) > Slow && angle > Straight;
+        angle = MathF.Max(AngleOf(car), angle - Forgets * Clock.Delta);
+        bool hot = (car._move?.getSpeed() ?? 0) > Slow && angle > Wagging;
         Show(glow, hot && time > 0);
         Show(sparks, hot && time >= DirAccTest._dirDuring);
         if (scream == null || time <= 0) return;
         wobble += Clock.Delta;
-        scream.Volume = loudest * (Quietest + (1 - Quietest) * Maths.Clamp01(angle / Sideways));
+        scream.Volume = loudest * (Quietest + (1 - Quietest) * Maths.Clamp01((angle - Wagging) / (Sideways - Wagging)));
         float shiver = 0.03f * MathF.Sin(wobble * 7.3f) + 0.02f * MathF.Sin(wobble * 17.9f);
         scream.Pitch = Maths.Lerp(LowestPitch, HighestPitch, (car._move?.getSpeed() ?? 0) / Fast) + shiver;
     }

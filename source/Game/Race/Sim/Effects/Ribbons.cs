@@ -56,10 +56,12 @@ public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt
 /// <summary>Tyre marks with their smoke; wider and white on ice.</summary>
 public sealed class TireMask : RibbonArt
 {
-    /// <summary>Share of the smoke while a car is not yet sliding: nobody would see their own car leave the grid.</summary>
-    const float LeastSmoke = 0.3f;
+    /// <summary>Share of the smoke of spinning wheels, or nobody would see their own car leave the grid; and of a drift that goes straight on.</summary>
+    const float StartSmoke = 0.3f, StraightSmoke = 0.08f;
     /// <summary>Metres a second and degrees across the road for full smoke, and how fast it thickens, each second.</summary>
-    const float FullSpeed = 24, FullAngle = 4, Thickens = 6;
+    const float FullSpeed = 24, FullAngle = 9, Thickens = 6;
+    /// <summary>Degrees by which a nervous hand wags the tail on a straight: no reason to smoke.</summary>
+    const float Wagging = DriftShow.Wagging;
 
     readonly List<Particles> smoke = [];
     readonly List<Node> _tireMask_normal, _tireMaskIceRoad;
@@ -77,8 +79,8 @@ public sealed class TireMask : RibbonArt
         base.loop(dt);
         if (_playCount == 0) return;
         var car = _artManager._car;
-        float slides = MathF.Min((car._move?.getSpeed() ?? 0) / FullSpeed, MathF.Abs(MathF.IEEERemainder(car.getBody()?.LocalAngles.Y ?? 0, 360)) / FullAngle);
-        float wanted = Maths.Lerp(LeastSmoke, 1, slides);
+        float slides = MathF.Min((car._move?.getSpeed() ?? 0) / FullSpeed, (DriftShow.AngleOf(car) - Wagging) / (FullAngle - Wagging));
+        float wanted = Maths.Lerp(car._driftFlag ? StraightSmoke : StartSmoke, 1, slides);
         foreach (var cloud in smoke) cloud.Density += (wanted - cloud.Density) * MathF.Min(1, Thickens * dt);
     }
 
