@@ -35,7 +35,7 @@ sealed class ScenePass
         string shadow = quality.Shadow == 0 ? "NO_SHADOWS" : quality.SoftShadows ? "SOFT_SHADOWS" : "HARD_SHADOWS";
         string mirror = quality.Reflections ? "REFLECTIONS" : "NO_REFLECTIONS";
         world = Shaders.Load("world", shadow);
-        night = Shaders.Load("world", shadow, quality.Reflections ? "NIGHT" : "DAY");
+        night = Shaders.Load("world", shadow, quality.Reflections ? "NIGHT" : "DAY", Gpu.IsSoftware ? "SHORT_STREAKS" : "LONG_STREAKS");
         leaves = Shaders.Load("world", shadow, "SWAYS");
         gloss = Shaders.Load("gloss", shadow, mirror);
         glass = Shaders.Load("gloss", shadow, mirror, "GLASS");

@@ -30,10 +30,10 @@ vec3 mirrored(vec3 way, float grain) {
     float rim = 1.0 - clamp(-down.y, 0.0, 1.0);
     vec3 up = vec3(down.x, abs(down.y) * 0.8 + 0.06, down.z);
     vec3 seen = textureLod(reflections, up, 2.0).rgb;
-#ifdef SOFT_SHADOWS
+#ifdef LONG_STREAKS
     seen += textureLod(reflections, up + vec3(0, 0.16, 0), 2.4).rgb + textureLod(reflections, up + vec3(0, 0.36, 0), 3.0).rgb;
 #else
-    seen *= 2.6;
+    seen *= 2.0;
 #endif
     rim *= rim;
     return seen * (0.08 + 0.50 * rim * rim) * (0.45 + 1.1 * grain);
