@@ -5,8 +5,8 @@ namespace Overdrift.Game;
 /// <summary>Makes a car's effects, switches them, and knows which are on: its art state, one bit for each.</summary>
 public class CarArtManager : IEvent
 {
-    /// <summary>Sparks fly where sills scrape, and on this side of the wall: inside it nobody sees them.</summary>
-    const float SparkHeight = 0.4f, OffTheWall = 0.2f;
+    /// <summary>Sparks fly from the car's flank, where sills scrape: inside the wall nobody would see them. Metres to the side, up, and to nose or tail.</summary>
+    const float SparkSide = 1.05f, SparkHeight = 0.4f, SparkReach = 1.7f;
 
     readonly Dictionary<EffectType, ArtBase> _artDic = [];
     readonly List<EffectType> _idList = [];
@@ -165,8 +165,9 @@ public class CarArtManager : IEvent
         if (_artDic.GetValueOrDefault(EffectType.Spark) is Spark spark)
         {
             play(EffectType.Spark);
-            var place = c.Point + c.Normal * OffTheWall;
-            spark.setPosAndForward(place with { Y = MathF.Min(c.Point.Y, _carTrans.Position.Y) + SparkHeight }, _carTrans.Forward);
+            var touched = _carTrans.ToLocal(c.Point);
+            var place = new Vector3(MathF.CopySign(SparkSide, touched.X), SparkHeight, Math.Clamp(touched.Z, -SparkReach, SparkReach));
+            spark.setPosAndForward(_carTrans.ToWorld(place), _carTrans.Forward);
         }
         play(EffectType.CollisionEffect);
         return false;
