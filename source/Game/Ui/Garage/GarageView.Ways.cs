@@ -10,6 +10,7 @@ public sealed partial class GarageView
 
     void nearBtnOnClick()
     {
+        if (isMoving) return;
         showAdvert(true);
         _modBtn.Node.Active = _debugBtn.Node.Active = true;
         showRow(false);

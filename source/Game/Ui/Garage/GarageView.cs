@@ -28,7 +28,7 @@ public sealed partial class GarageView : FirstBaseView
     public static readonly Vector2 FiguresFar = new(215, 0);
     static readonly Vector3 figuresWorkshop = new(117, 0, 0), figuresWorkshopInner = new(48, -86, 0);
 
-    Node _modNode = null!, _rightObj = null!, _carListNode = null!, _reminderText = null!, _carNameBg = null!;
+    Node backBtn = null!, _modNode = null!, _rightObj = null!, _carListNode = null!, _reminderText = null!, _carNameBg = null!;
     Button _modBtn = null!, _nearBtn = null!, _leftBtn = null!, _rightBtn = null!, _debugBtn = null!, _useBtn = null!;
     Text _useBtnText = null!;
     Image _carName = null!, _black = null!;
@@ -102,11 +102,13 @@ public sealed partial class GarageView : FirstBaseView
         (_modBtn, _nearBtn, _debugBtn) = (find<Button>("ModBtn"), find<Button>("NearBtn"), find<Button>("DebugBtn"));
         (_leftBtn, _rightBtn) = (find<Button>("LeftBtn"), find<Button>("Right"));
         (_useBtn, _useBtnText) = (find<Button>("UseBtn"), find<Text>("UseBtn/Text"));
+        backBtn = _viewObj.Need("BackBtn")!;
         findBuyArea();
         UIHelper.addListener(_modBtn, modBtnOnClick);
         UIHelper.addListener(_nearBtn, nearBtnOnClick);
         UIHelper.addListener(_debugBtn, debugBtnOnClick);
         UIHelper.addListener(_useBtn, useBtnOnClick);
+        listen("BackBtn", () => EventCenter.Instance.send(_viewID, ViewEventConstant.GARAGE_CLOSE));
         _modBtn.Refused += tellToBuy;
         _debugBtn.Refused += tellToBuy;
         _leftBtn.Clicked += () => _carItemList.ToBefore();
@@ -133,6 +135,7 @@ public sealed partial class GarageView : FirstBaseView
         base.onUpdate();
         _carItemList.onUpdate();
         endBlink();
+        backBtn.Active = !ViewManager.Instance.hasView(ViewConstant.ViewId.RESOURCE_BAR);
         _debugView?.onUpdate();
     }
 

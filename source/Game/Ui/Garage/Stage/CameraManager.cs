@@ -162,6 +162,5 @@ public sealed class CameraManager
         stand(pivot, angles);
     }
 
-    /// <summary>The car stands so from its next step on.</summary>
-    void faceCar(float yaw) => _garageRotation?._currentVec = new(0, yaw, 0);
+    void faceCar(float yaw) => _garageRotation?.turnTo(yaw);
 }

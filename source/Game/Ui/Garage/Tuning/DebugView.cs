@@ -13,7 +13,7 @@ public sealed class DebugView
     readonly GarageView _garageView;
     readonly MountData _mountData;
     readonly Node _obj, _des;
-    readonly Button _desBtn, _speedBtn, _nosBtn;
+    readonly Button _desBtn, _speedBtn, _nosBtn, _debugBtn;
     readonly TuningDial dial;
     readonly TuningSlider slider;
     readonly Node[] speedNodes, nosNodes;
@@ -38,7 +38,8 @@ public sealed class DebugView
         (speedNodes, nosNodes) = ([find("watch"), find("maxSpeed"), find("acc")], [find("nos"), find("nosd"), find("time")]);
         (topSpeed, acc, nosPower, nosTime) = (figure("maxSpeed"), figure("acc"), figure("nosd"), figure("time"));
         (dial, slider) = (new(find("watch")), new(find("nos")));
-        UIHelper.addListener(find("debugBtn").Get<Button>()!, debugBtnOnClick);
+        _debugBtn = find("debugBtn").Get<Button>()!;
+        UIHelper.addListener(_debugBtn, debugBtnOnClick);
         UIHelper.addListener(find("resetBtn").Get<Button>()!, resetBtnOnClick);
         UIHelper.addListener(_speedBtn, speedBtnOnClick);
         UIHelper.addListener(_nosBtn, nosBtnOnClick);
@@ -150,6 +151,7 @@ public sealed class DebugView
             showNos();
         }
         if (_isDes && Input.PointerPressed) showDes(false);
+        _debugBtn.Interactable = isChanged;
     }
 
     void desBtnOnClick()
@@ -161,15 +163,17 @@ public sealed class DebugView
 
     // ---- Applying
 
+    bool isChanged => _modelType == ModelType.speed ? _debugSpeed != _debugSpeedTemp : _nosDebugValue != _nosDebugValueTemp;
+
     void debugBtnOnClick()
     {
-        var (chosen, present) = _modelType == ModelType.speed ? (_debugSpeed, _debugSpeedTemp) : (_nosDebugValue, _nosDebugValueTemp);
-        if (chosen == present) return;
+        if (!isChanged) return;
         if (EntityManager.Instance._userEntity._propMap[PropType.GOLD] < Price)
         {
             GarageView.openStore(0, DaoManager.Instance._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
             return;
         }
+        float chosen = _modelType == ModelType.speed ? _debugSpeed : _nosDebugValue;
         asked = (_modelType, chosen);
         NetworkManager.Instance._tcp!._carHandler.debugCarReq(_garageView._currentCar._carID, (int)_modelType, chosen);
     }
