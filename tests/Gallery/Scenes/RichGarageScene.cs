@@ -7,7 +7,7 @@ sealed class RichGarageScene : GalleryScene
 {
     public override string Topic => Widgets;
 
-    public override void Build() => Career.Start(Furnish);
+    public override void Build() => Launcher.StartLoaded(Furnish);
 
     static void Furnish()
     {

@@ -88,7 +88,12 @@ public sealed class CameraManager
 
     // ---- Far and near
 
-    public void cameraFromFarToNear() => (_isPlayAm, _isMain, _isGarage, _isMove) = (true, false, false, false);
+    public void cameraFromFarToNear()
+    {
+        (_isPlayAm, _isMain, _isGarage, _isMove) = (true, false, false, false);
+        // Who went racing from the workshop left its limits behind.
+        setUsualLimits();
+    }
 
     void playAmFarToNear()
     {
