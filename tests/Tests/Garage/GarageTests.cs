@@ -235,6 +235,18 @@ public sealed class GarageTests : LoadedGame
     }
 
     [Fact]
+    public void Who_came_from_the_ladder_goes_back_to_it()
+    {
+        List<int> bar = [];
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RESOURCE_BAR, e => bar.Add(e._eventType));
+        Open("MANYPEOPLE");
+        EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.GARAGE_CLOSE_RANK);
+        Loop.RunSeconds(1);
+        Assert.True(ViewManager.Instance.hasView(ViewConstant.ViewId.MANY_PEOPLE_RANK));
+        Assert.Equal([ViewEventConstant.RES_BAR_GARAGE, ViewEventConstant.RES_BAR_IN, ViewEventConstant.RES_BAR_GARAGE, ViewEventConstant.RES_BAR_OUT], bar);
+    }
+
+    [Fact]
     public void What_a_player_does_not_have_cannot_be_refitted()
     {
         Open();
