@@ -36,6 +36,21 @@ public sealed class GarageTests : LoadedGame
         Assert.Equal(car, garage._selectCar._carID);
     }
 
+    /// <summary>Across the row, in canvas units.</summary>
+    static void Swipe(Node card, float way)
+    {
+        var from = Canvas.ToScreen(card, default);
+        Input.MovePointer(from);
+        Input.PressPointer();
+        for (int i = 0; i <= 10; i++)
+        {
+            Input.MovePointer(from + new Vector2(way * i / 10, 0));
+            Loop.Run(1);
+        }
+        Input.ReleasePointer();
+        Loop.RunSeconds(1);
+    }
+
     void Back(float seconds = 1.2f)
     {
         EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.GARAGE_CLOSE);
@@ -111,6 +126,16 @@ public sealed class GarageTests : LoadedGame
         Look(3);
         Back();
         Assert.Equal(0, MainSceneManager.Current!._currentCarInfo!._carID);
+
+        // A car that was just won waits in the middle.
+        Rules._mountBiz.gainCar(2);
+        NotificationCenter.getInstance().postMessage(Event.GAIN_CAR_RETURANGARAGE, (short)2);
+        Open();
+        Assert.Equal((2, "使用(select)"), (garage._selectCar._carID, TextOf("UseBtn/Text")));
+        Swipe(At("CarList/Mask/2"), -250);
+        Assert.Equal(4, garage._selectCar._carID);
+        Swipe(At("CarList/Mask/2"), 150);
+        Assert.Equal(3, garage._selectCar._carID);
     }
 
     // ---- The workshop
