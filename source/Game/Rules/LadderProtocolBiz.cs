@@ -106,7 +106,7 @@ public sealed partial class LadderProtocolBiz
         {
             car._maxSpeed *= strength;
             car._maxAcc *= strength;
-            car._nosPerformance *= strength;
+            car.changeNosPref(strength - 1);
             car._formanceScale = strength;
         }
     }

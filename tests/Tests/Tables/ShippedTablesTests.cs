@@ -94,7 +94,7 @@ public class ShippedTablesTests
     [InlineData("System/head_data", "head-1", "head-99", "there is no sprite \"head-99.png\"")]
     [InlineData("Stage/map_data", "Coast", "Cost", "there is no track \"Cost\"")]
     [InlineData("Car/mod_wheel", ",star,", ",sun,", "/wheel/sun.glb")]
-    [InlineData("Item/props-loot_data", "2,2,", "1,2,", "items are 2 to 11")]
+    [InlineData("Item/props-loot_data", "2,2,", "1,2,", "boxes give items from 2 on")]
     public void A_mistake_is_told_with_its_file_and_line(string table, string before, string after, string expected)
     {
         using var folder = new TemporaryFolder();

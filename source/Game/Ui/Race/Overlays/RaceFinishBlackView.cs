@@ -27,8 +27,8 @@ public sealed class RaceFinishBlackView : PopUpBaseView
     {
         if (e._eventType != ViewEventConstant.FINSH_BLACK_SHOW) return;
         show();
-        _sceneLoader = e._bundleData.GetObject("SceneLoader") as SceneLoader;
-        _isWin = e._bundleData.GetBoolean("RaceIsWin");
+        _sceneLoader = e._bundleData.GetObject(EventDataKey.RACE_SCENELOADER) as SceneLoader;
+        _isWin = e._bundleData.GetBoolean(EventDataKey.RACE_IS_WIN);
         _state = State.ToBlack;
     }
 

@@ -16,7 +16,7 @@ public sealed class PopRacePauseView : PopUpBaseView
     Animator _animator = null!;
     bool _isSoundOpen;
 
-    bool isRanked => _view._type == StageConstant.CompetitionType.ITEM_RANK;
+    bool isRanked => _view.Kind.IsRanked;
 
     /// <summary>From the press of the pause button on.</summary>
     public bool isOpen { get; private set; }
@@ -93,6 +93,15 @@ public sealed class PopRacePauseView : PopUpBaseView
         _viewObj.Active = false;
     }
 
+    /// <summary>A ranked race has ended behind the menu: its result lies under nothing.</summary>
+    internal void leaveForResult()
+    {
+        if (!isOpen) return;
+        CommonViewManager.Instance._popBoxView?.close();
+        ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.OPERATE_VIEW)?.close();
+        goOnGame();
+    }
+
     /// <summary>Escape: closes what lies over the menu, or the menu.</summary>
     internal void goBack()
     {
@@ -128,8 +137,7 @@ public sealed class PopRacePauseView : PopUpBaseView
     void restart()
     {
         var rules = BusinessManager.Instance._raceBiz;
-        bool isTest = _view._type == StageConstant.CompetitionType.LICENSE;
-        if (!rules.enterRace(isTest ? rules.initLicense(rules._licenseLevel) : rules.initRace(_view._stageId))) return;
+        if (!rules.enterRace(_view.Kind.Again(rules))) return;
         left();
         GuideProcess.isRestart = true;
     }
