@@ -73,7 +73,7 @@ public sealed class OnlineRaceTests : LoadedGame
         float own = Enumerable.Range(402, sent.Count - 402).Max(i => (Place(sent[i]) - 2 * Place(sent[i - 1]) + Place(sent[i - 2])).Length());
         report.WriteLine($"own {own * 100:0} cm, aside {aside:0.00} m, change of a step {jolt * 100:0} cm, behind {behind:0.00} s, race {sent[^1].timestamp:0.0} s, fastest {sent.Max(s => s.speed):0.0} m/s");
         Assert.InRange(aside, 0, halfCar);
-        Assert.InRange(jolt, 0, 0.25f);
+        Assert.InRange(jolt, 0, own);
     }
 
     /// <summary>Metres beside the way that was really driven, and seconds since the car was there.</summary>
