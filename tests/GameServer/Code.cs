@@ -3,7 +3,7 @@ namespace Overdrift.GameServer;
 /// <summary>The messages that are understood here. An answer has the number behind its request's.</summary>
 enum Code : ushort
 {
-    Beat = 1000, Beaten = 1001, LogIn = 1002, LoggedIn = 1003, Return = 1014,
+    Beat = 1000, Beaten = 1001, LogIn = 1002, LoggedIn = 1003, Player = 1011, Return = 1014,
     Cars = 1500, Load = 1501, Loaded = 1502, Start = 1503,
     Drive = 1600, Driven = 1601, FirstHome = 1602, Ranks = 1603, States = 1604, Orders = 1605, AskResult = 1606, Result = 1607,
     Leave = 2003, Left = 2004, Create = 2016, Created = 2017, Enter = 2024, Entered = 2025,

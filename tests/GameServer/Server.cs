@@ -8,12 +8,12 @@ namespace Overdrift.GameServer;
 /// <summary>A game server on this machine. One frame at a time is dealt with, and each guest waits for the end of their last one.</summary>
 public sealed class Server : IDisposable
 {
-    const int Success = 1, Refused = 0, Full = 4, NoSuchRoom = 14, InAnother = 20;
-    const int MostGuests = 200;
+    const int Success = 1, Refused = 0, NoSuchRoom = 4, Full = 14, InAnother = 20;
+    const int MostStrangers = 100;
     static readonly TimeSpan between = TimeSpan.FromMilliseconds(20);
 
     readonly TcpListener listener;
-    readonly SemaphoreSlim turn = new(1);
+    readonly Lock turn = new();
     readonly Accounts accounts;
     readonly List<Guest> guests = [];
     readonly List<Room> rooms = [];
@@ -46,9 +46,7 @@ public sealed class Server : IDisposable
 
     void InTurn(Action act)
     {
-        turn.Wait();
-        try { act(); }
-        finally { turn.Release(); }
+        lock (turn) act();
     }
 
     /// <summary>The session's key is for the login here, and one from an earlier time opens nothing any more. Nothing for whoever may not come in.</summary>
@@ -92,8 +90,7 @@ public sealed class Server : IDisposable
             while (true)
             {
                 var socket = await listener.AcceptSocketAsync();
-                if (guests.Count < MostGuests) _ = Serve(new(socket));
-                else socket.Dispose();
+                _ = Serve(new(socket));
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
@@ -101,16 +98,14 @@ public sealed class Server : IDisposable
 
     async Task Serve(Guest guest)
     {
-        InTurn(() => guests.Add(guest));
+        InTurn(() => Admit(guest));
         string reason;
         try
         {
             while (true)
             {
                 var (code, body) = await guest.Read();
-                await turn.WaitAsync();
-                try { Answer(guest, code, Fields.Read(body)); }
-                finally { turn.Release(); }
+                InTurn(() => Answer(guest, code, Fields.Read(body)));
             }
         }
         catch (Exception e) { reason = e.Message; }
@@ -121,6 +116,13 @@ public sealed class Server : IDisposable
             guests.Remove(guest);
         });
         guest.Dispose();
+    }
+
+    /// <summary>Players always get in: when many strangers stand at the door, the first of them goes.</summary>
+    void Admit(Guest guest)
+    {
+        guests.Add(guest);
+        if (guests.Count(other => other.Account == null) > MostStrangers) guests.Find(other => other.Account == null)!.Dispose();
     }
 
     static void Leave(Guest guest, bool forGood) => guest.Room?.Leave(guest, forGood);
@@ -153,11 +155,14 @@ public sealed class Server : IDisposable
     {
         if (code == Code.LogIn) LogIn(guest, asked);
         else if (code == Code.Beat) guest.Send(Code.Beaten, new Fields().Put(1, (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));
+        // A car that drove on without its line tells of it before its player has said who he is.
+        else if (guest.Account == null && code is (Code.Drive or Code.Load)) { }
         else if (guest.Account is not { } account) throw new InvalidDataException($"{code} before the login");
         else if ((Ladder.Answer(account, code, asked, accounts.All) ?? Career.Answer(account, code, asked)) is { } answer)
         {
             accounts.Keep();
             guest.Send(code + 1, answer);
+            if (code == Code.BuyCar) TellNews(guest, Buying, (int)asked.Number(2));
         }
         else if (code == Code.Create) Create(guest);
         else if (code == Code.Enter) Enter(guest, asked.Text(2));
@@ -186,6 +191,16 @@ public sealed class Server : IDisposable
         }
     }
 
+    const int Coming = 2, Buying = 3;
+
+    /// <summary>The others read it on their marquee.</summary>
+    void TellNews(Guest of, int type, int what)
+    {
+        var news = new Fields().Put(1, new Fields().Put(1, type).Put(2, Encoding.UTF8.GetBytes(of.Account!.Name)).Put(3, what));
+        foreach (var guest in guests)
+            if (guest != of && guest.Account != null) guest.Send(Code.News, news);
+    }
+
     void LogIn(Guest guest, Fields asked)
     {
         guest.Account = accounts.All.Find(account => account.Uid == asked.Number(1) && account.IsOpenedBy(asked.Text(2)));
@@ -197,6 +212,8 @@ public sealed class Server : IDisposable
             older.Account = null;
             older.Send(Code.LoggedIn, new Fields().Put(1, Refused));
         }
+        guest.Send(Code.Player, new Fields().Put(1, new Fields().Put(1, guest.Account.Uid).Put(2, Encoding.UTF8.GetBytes(guest.Account.Name)).Put(4, guest.Account.RoomCards)));
+        TellNews(guest, Coming, 0);
         if (!rooms.Exists(room => room.Return(guest))) Room.SendToLobby(guest);
         if (Ladder.NewSeason(guest.Account) is { } award) guest.Send(Code.SeasonAward, award);
         accounts.Keep();

@@ -150,7 +150,7 @@ public sealed class CareerOnlineTests : OnlineGame
             var request = (ProtocolMessage)Activator.CreateInstance(type)!;
             var answer = (MsgCode)(request.getMsgCode() + 1);
             if (!Tcp.isAccepted(answer)) continue;
-            var (uid, key) = server.Register("Bob");
+            var (uid, _, key) = server.Register("Bob", "a key that only Bob has")!.Value;
             using var client = new TcpClient("127.0.0.1", server.Port);
             var stream = client.GetStream();
             foreach (var message in new ProtocolMessage[] { new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } }, new PlayerCreateRoomRequest() })
@@ -187,7 +187,7 @@ public sealed class CareerOnlineTests : OnlineGame
     [Fact]
     public void Who_logs_in_elsewhere_is_logged_out_here()
     {
-        var (uid, key) = server.Register("Ann");
+        var (uid, key) = ((uint)State._userEntity.uid, State._userEntity.session_key);
         using var other = new TcpClient("127.0.0.1", server.Port);
         other.GetStream().Write(new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } }.encode().toBytes());
         Until(() => LifeCycleManager.Instance._isDisconnectNet);

@@ -106,7 +106,7 @@ public sealed class Just4Test : Component
         int percent = step * loaded / steps;
         if (percent >= almost) percent = loaded;
         NetworkManager.Instance._tcp?._raceHandler.sendRoomLoadNotifyRequest((uint)percent);
-        EventCenter.Instance.send(ViewConstant.ViewId.PVP_LOADING_VIEW, ViewEventConstant.PROCESS, ("uid", (uint)EntityManager.Instance._userEntity.uid), ("process", percent));
+        EventCenter.Instance.send(ViewConstant.ViewId.PVP_LOADING_VIEW, ViewEventConstant.PROCESS, (EventDataKey.UID, (uint)EntityManager.Instance._userEntity.uid), (EventDataKey.PROCESS, percent));
     }
 
     /// <summary>Whoever asks too early is heard when the race is loaded.</summary>

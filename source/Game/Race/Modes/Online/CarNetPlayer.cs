@@ -5,8 +5,11 @@ public sealed class CarNetPlayer(CarInfo info, RaceControllerPVPAutoDrive race) 
 {
     /// <summary>Metres sideways from which a car ahead is in the way, and by how much this one gives way in a step.</summary>
     const float InTheWay = 2, StepAside = 0.02f;
+    /// <summary>Cars start further apart than they drive.</summary>
+    const float Lanes = 4, LaneWidth = 3.6f;
 
     readonly Queue<WayPoint> _pathPoints = new(10);
+    CarMoveNet lanes = null!;
     bool _isOvertaking;
     CarNetOpp? _targetAICar;
 
@@ -17,6 +20,9 @@ public sealed class CarNetPlayer(CarInfo info, RaceControllerPVPAutoDrive race) 
     }
 
     protected override void CreateStatistics() { }
+    protected override CarMoveBase CreateMove() => lanes = new(_static!, this) { Lane = home };
+
+    float home => (Math.Abs(_info._wayNo) % Lanes - (Lanes - 1) / 2) * LaneWidth;
 
     public override void loop(float dt)
     {
@@ -86,10 +92,15 @@ public sealed class CarNetPlayer(CarInfo info, RaceControllerPVPAutoDrive race) 
         _move.updateCurrentSpeed((int)order.speed);
     }
 
+    /// <summary>Out of the way of the car ahead, and back into the own lane afterwards.</summary>
     void checkOvertake()
     {
-        if (!_isOvertaking || getRank() <= 0 || _targetAICar is not { _track: { } ahead } || _targetAICar.getTarget() is not { Alive: true } other) return;
+        if (!_isOvertaking || getRank() <= 0 || _targetAICar is not { _track: { } ahead } || _targetAICar.getTarget() is not { Alive: true } other)
+        {
+            lanes.Lane += Math.Clamp(home - lanes.Lane, -StepAside, StepAside);
+            return;
+        }
         float there = ahead.getOffsetByLeft(other.Position), here = _track!.getOffsetByLeft(_target!.Position);
-        if (MathF.Abs(there - here) < InTheWay) _track._offset += ahead._offset < 0 ? StepAside : -StepAside;
+        if (MathF.Abs(there - here) < InTheWay) lanes.Lane += ahead._offset < 0 ? StepAside : -StepAside;
     }
 }

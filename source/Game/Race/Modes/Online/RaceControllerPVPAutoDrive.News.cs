@@ -19,7 +19,7 @@ public sealed partial class RaceControllerPVPAutoDrive
             case Event.NET_RANK_CHANGE when data is RaceRankBroadCast ranks: rank(ranks); break;
             case Event.NET_PLAYER_STATE when data is RaceStateBroadCast states:
                 foreach (var player in states.state) _playerStateDict[(int)player.uid] = player.state;
-                Tell(ViewId.RACE, ViewEventConstant.RACE_REFRESH_STATE_OF_PLAYER, ("stateOfPlayersInRunning", states));
+                Tell(ViewId.RACE, ViewEventConstant.RACE_REFRESH_STATE_OF_PLAYER, (EventDataKey.PLAYER_STATES, states));
                 break;
             case Event.NET_AI when data is RaceAIResp order: _netPlayer?.executeAI(order); break;
             case Event.NET_RESUME_RACE: resume(); break;
@@ -42,7 +42,7 @@ public sealed partial class RaceControllerPVPAutoDrive
             _rankInfoDict[(int)row.uid] = row;
             if (_carinsIdDic.TryGetValue((int)row.uid, out var car)) car.setRank((short)row.rank);
         }
-        Tell(ViewId.RACE, ViewEventConstant.RACE_REFRESH_RANK_INFO, ("rankInfo", ranks));
+        Tell(ViewId.RACE, ViewEventConstant.RACE_REFRESH_RANK_INFO, (EventDataKey.RANK_INFO, ranks));
     }
 
     void end(RaceResultResp result)
@@ -50,6 +50,7 @@ public sealed partial class RaceControllerPVPAutoDrive
         _isGameEnd = 1;
         playerEndGame();
         _finishCountDown = false;
+        SetState(GAMESTATE.ENDING);
         Tell(ViewId.RACE, ViewEventConstant.RACE_ROOM_GAME_OVER);
         Tell(ViewId.PVP_ROOM_SETTLE_VIEW, ViewEventConstant.PVP_ROOM_GAME_OVER_TO_SETTLE, ("result", result));
         D.i("比赛结束啦~~~~~~~~~~~~~~~~~~~~");
