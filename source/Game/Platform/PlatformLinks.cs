@@ -5,8 +5,6 @@ public static class PlatformLinks
 {
     /// <summary>Gives the player a product that is paid.</summary>
     public static Action<PayConstant.ProductId>? Grant;
-    /// <summary>An order came to nothing: whatever was taken for it goes back.</summary>
-    public static Action<PayCallbackDto>? Refused;
     /// <summary>A product bought by its bare number.</summary>
     public static Action<int>? GrantByCode;
     public static IWeChatAccount? WeChat;

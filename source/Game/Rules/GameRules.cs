@@ -10,7 +10,6 @@ static class GameRules
         Moments.Leaving = () => rules._roleBiz.saveRole4OlTime();
         AudioManager.IsSoundOpen = () => EntityManager.Instance._userEntity?._isOpenSound ?? true;
         PlatformLinks.Grant = id => rules._payBiz.paySuccess(id);
-        PlatformLinks.Refused = answer => rules._payBiz.payFailed(answer);
         PlatformLinks.GrantByCode = id => rules._payOffBiz.googlePay(id);
         PlatformLinks.WeChat = new WeChatAccount();
         LobbyLinks.IsInRoom = () => rules._roomBiz.isInRoom();
@@ -34,5 +33,6 @@ static class GameRules
         EntityManager.Instance.init();
         rules.init();
         RaceCareer.Current = new PlayersCareer();
+        _ = new SaveWatch();
     }
 }

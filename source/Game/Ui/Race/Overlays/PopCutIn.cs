@@ -36,8 +36,12 @@ public sealed class PopCutIn : PopUpBaseView
     {
         base.onUpdate();
         if (_timer >= 0 && (_timer -= Clock.Delta) < 0) closeAll();
-        if (_timer < 0 && _attackInfoMap.TryDequeue(out var attack)) playAnimation(attack);
+        if (isWrongWay) closeAll();
+        else if (_timer < 0 && _attackInfoMap.TryDequeue(out var attack)) playAnimation(attack);
     }
+
+    /// <summary>That warning stands in the same place and matters more.</summary>
+    static bool isWrongWay => ViewManager.Instance._firstViewManager._curView is RaceView race && race.returnFirRacingViewBase()._isWrongWay;
 
     void playAnimation(AttackInfo attack)
     {
