@@ -23,7 +23,7 @@ sealed class Accounts
     public Account? Of(string name, string key)
     {
         var known = All.Find(account => account.Name == name);
-        if (known == null) All.Add(known = new(FirstUid + (uint)All.Count, name) { OwnerHash = Account.hash(key) });
+        if (known == null) All.Add(known = new(All.Count == 0 ? FirstUid : All.Max(account => account.Uid) + 1, name) { OwnerHash = Account.hash(key) });
         return known.IsOwnedBy(key) ? known : null;
     }
 

@@ -12,7 +12,6 @@ static class GameRules
         PlatformLinks.Grant = id => rules._payBiz.paySuccess(id);
         PlatformLinks.GrantByCode = id => rules._payOffBiz.googlePay(id);
         PlatformLinks.WeChat = new WeChatAccount();
-        LobbyLinks.IsInRoom = () => rules._roomBiz.isInRoom();
         LobbyLinks.RoomToReturnTo = () => rules._roomBiz.TakeRoomToReturnTo();
         LobbyLinks.SendGiftCars = GiftCars.Send;
         LobbyLinks.CheckAchievements = () => rules._achievementBiz.checkAll();

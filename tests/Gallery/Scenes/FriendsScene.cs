@@ -11,6 +11,7 @@ sealed class FriendsScene : GalleryScene
 
     static readonly Queue<RaceDriveInfo> way = [];
     static int heard;
+    static bool isOver;
 
     float left;
 
@@ -20,12 +21,14 @@ sealed class FriendsScene : GalleryScene
     {
         (EntityManager.Instance._userEntity.uid, DebugConfig.s_isHostMode, heard) = (Own, false, 0);
         way.Clear();
+        isOver = false;
         left = 0;
         Add("Room", () => Enter(3));
         Add("Full", () => Enter(4));
         Add("Number", () => ViewManager.Instance.getView(ViewConstant.ViewId.ROOMBTNS_VIEW));
         Add("Missed", Missed);
         Add("Start", Start);
+        Add("Result", Result);
     }
 
     void Add(string name, Action pressed)
@@ -75,11 +78,16 @@ sealed class FriendsScene : GalleryScene
     static void Start()
     {
         Enter(4);
-        var start = new RaceStartLoadBroadCast();
-        for (int i = 0; i < friends.Length; i++) start.carInfo.Add(new() { uid = friends[i].Uid, carId = (uint)i, wayNo = (uint)i });
-        new RaceStartLoadResponse { _msg = start }.update();
+        new RaceStartLoadResponse { _msg = Cars() }.update();
         // Nobody else loads: the race begins by itself.
         (DebugConfig.s_isHostMode, RaceMessageHandler.ToHost) = (true, Follow);
+    }
+
+    static RaceStartLoadBroadCast Cars()
+    {
+        var cars = new RaceStartLoadBroadCast();
+        for (int i = 0; i < friends.Length; i++) cars.carInfo.Add(new() { uid = friends[i].Uid, carId = (uint)i, wayNo = (uint)i });
+        return cars;
     }
 
     static void Follow(byte[] frame)
@@ -101,7 +109,17 @@ sealed class FriendsScene : GalleryScene
             });
         }
         if (++heard % places == 0) new RaceRankResponse { _msg = Places(new RaceRankBroadCast()) }.update();
-        if (own.isFinish) new RaceResultResponse { _msg = Places(new RaceResultResp()) }.update();
+        if (!own.isFinish || isOver) return;
+        isOver = true;
+        new RaceResultResponse { _msg = Places(new RaceResultResp()) }.update();
+    }
+
+    static void Result()
+    {
+        Seat(friends.Length);
+        EntityManager.Instance._roomEntity._playersMathInfo = BusinessManager.Instance._roomBiz.updateRaceInfo(Cars());
+        ViewManager.Instance.getView(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW);
+        EventCenter.Instance.send(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW, ViewEventConstant.PVP_ROOM_GAME_OVER_TO_SETTLE, ("result", Places(new RaceResultResp())));
     }
 
     static T Places<T>(T ranks) where T : RaceRanks

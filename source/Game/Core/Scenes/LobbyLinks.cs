@@ -3,7 +3,6 @@ namespace Overdrift.Game;
 /// <summary>What the lobby's entry asks of rooms, rules, garage and tutorial. Each of them connects itself here.</summary>
 public static class LobbyLinks
 {
-    public static Func<bool> IsInRoom = () => false;
     /// <summary>The number of the room that a broken-off race leads back to; asking forgets it.</summary>
     public static Func<int?> RoomToReturnTo = () => null;
     /// <summary>Makes the 3D stage, set up and ready.</summary>

@@ -23,7 +23,6 @@ public sealed class MainScene : BaseScene
 
     void returnFromRace()
     {
-        if (LobbyLinks.IsInRoom()) open(ViewConstant.ViewId.ROOM_VIEW);
         LobbyLinks.ClearTutorialArchive?.Invoke();
         NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
         _mainSceneManager = LobbyLinks.CreateGarage?.Invoke();

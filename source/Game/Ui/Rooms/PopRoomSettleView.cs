@@ -3,13 +3,14 @@ using System.Text;
 namespace Overdrift.Game;
 
 /// <summary>How friends have raced: the winner's car, and all who drove. Made hidden with the HUD; the server's result shows it.</summary>
-[View(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW)]
+[View(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW, Stays = true)]
 public sealed class PopRoomSettleView : PopUpBaseView
 {
     const int MostRows = 4;
     const float RowStep = 78;
 
     Node settleItems = null!;
+    Image _car = null!;
     readonly List<PVPPlayerData> _pVPPlayerData = EntityManager.Instance._roomEntity._playersMathInfo ?? [];
     RaceResultResp? _result;
 
@@ -18,6 +19,8 @@ public sealed class PopRoomSettleView : PopUpBaseView
         bindTarget("UI/Prefab/RaceScene/RaceSettle/RaceSettleRoomCom");
         settleItems = _viewObj.Need("Middle/Right/ScrollView/Content")!;
         listen("Bottom/GoBtn/GoBtn", onClickGoBtn);
+        _car = find<Image>("Middle/Left/Mask/CarImg");
+        setCarImage(null);
         hide();
     }
 
@@ -45,11 +48,10 @@ public sealed class PopRoomSettleView : PopUpBaseView
 
     void showCarOfRankFirst(uint winner)
     {
-        if (_pVPPlayerData.Find(driver => driver._uid == winner) is not { } first) return;
-        setCarImage(Sprites.Find(BusinessManager.Instance._mountBiz.getCarDataById(first._carInfo._carID)._productIcon));
+        if (_pVPPlayerData.Find(driver => driver._uid == winner) is { } first) setCarImage(Sprites.Find(BusinessManager.Instance._mountBiz.getCarDataById(first._carInfo._carID)._productIcon));
     }
 
-    void setCarImage(Sprite? photo) => find<Image>("Middle/Left/Mask/CarImg").Sprite = photo;
+    void setCarImage(Sprite? photo) => (_car.Sprite, _car.Enabled) = (photo, photo != null);
 
     public override void onUpdate()
     {

@@ -30,7 +30,6 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
         usual = _creatText.Color;
         listen("CloseBtn", close);
         listen("CreatRoomBtn/Btn", onClickCraetRoomBtn);
-        Touches.Select(_inputFieldOfNum.Node);
     }
 
     public override void onUpdate()

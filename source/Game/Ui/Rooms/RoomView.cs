@@ -146,11 +146,16 @@ public sealed partial class RoomView : FirstBaseView
     static void onClickRoomCardBtn() => ViewManager.Instance.getView(ViewConstant.ViewId.RECHARGE_VIEW);
 
     /// <summary>The view stays until the server has answered.</summary>
-    static void toMainViewSand() => NetworkManager.Instance._tcp!._roomHandler.leaveRoom();
+    void toMainViewSand()
+    {
+        if (rules.isInRoom()) NetworkManager.Instance._tcp!._roomHandler.leaveRoom();
+        else startCoroutine(toMainViewRec());
+    }
 
-    static IEnumerator<object?> toMainViewRec()
+    IEnumerator<object?> toMainViewRec()
     {
         yield return null;
+        close();
         ViewManager.Instance.getView(ViewConstant.ViewId.MAIN);
         EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_MAIN);
     }
