@@ -15,7 +15,7 @@ sealed class FriendsScene : GalleryScene
 
     float left;
 
-    public override void Build() => Career.Start(Furnish);
+    public override void Build() => Launcher.StartLoaded(Furnish);
 
     void Furnish()
     {

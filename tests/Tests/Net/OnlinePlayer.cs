@@ -22,9 +22,6 @@ sealed class OnlinePlayer(SharedClock clock, int slot)
         {
             PlayerFiles.Write("servers.json", JsonSerializer.SerializeToUtf8Bytes(new { forms }));
             HeadlessGame.Start();
-            Game.ThreadPool.Instance.init();
-            NetworkManager.Instance.init();
-            ProtocolControllerManager.Instance.init();
             (LifeCycleManager.Instance._isEnterMain, MainScene.ISINIT) = (true, true);
             LogIn(name, Patience.Until, port);
             string number = Console.ReadLine()!;
