@@ -17,7 +17,7 @@ sealed class Room(uint id, string number, Func<double> now)
 
     public uint Id => id;
     public string Number => number;
-    public bool IsEmpty => seats.TrueForAll(seat => seat.Guest == null) && race == null;
+    public bool IsEmpty => seats.Count == 0;
     public bool CanEnter => race == null && seats.Count < Chairs;
     /// <summary>How the server's drivers help: as the room's maker has sent it.</summary>
     public DriverOrders Orders { get; } = new();

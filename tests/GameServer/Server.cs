@@ -237,7 +237,7 @@ public sealed class Server : IDisposable
 
     void Enter(Guest guest, string number)
     {
-        var room = rooms.Find(room => room.Number == number);
+        var room = rooms.Find(room => room.Number == number && !room.IsEmpty);
         int result = guest.Room != null ? InAnother : room == null ? NoSuchRoom : !room.CanEnter ? Full : Success;
         guest.Send(Code.Entered, new Fields().Put(1, room?.Id ?? 0).Put(2, result));
         if (result == Success) room!.Enter(guest);

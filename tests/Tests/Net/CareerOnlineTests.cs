@@ -187,11 +187,11 @@ public sealed class CareerOnlineTests : OnlineGame
         Assert.Equal(number, State._roomEntity.passwd);
         Session._roomHandler.leaveRoom();
         Until(() => !Rules._roomBiz.isInRoom());
+        int answer = 0;
+        EventCenter.Instance.regEvent(ViewId.ROOMBTNS_VIEW, e => answer = e._bundleData.GetInt(EventDataKey.ROOM_ID_STATE));
         Session._roomHandler.enterRoom(number);
-        Loop.Run(5);
-        Session.connect("", 0);
-        Loop.Run(60);
-        Assert.False(Rules._roomBiz.isInRoom());
+        Until(() => answer != 0);
+        Assert.Equal((4, false), (answer, Rules._roomBiz.isInRoom()));
     }
 
     /// <summary>Names stand on every list.</summary>
