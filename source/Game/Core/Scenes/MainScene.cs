@@ -25,7 +25,6 @@ public sealed class MainScene : BaseScene
 
     void returnFromRace()
     {
-        if (rules._roomBiz.isInRoom()) open(ViewConstant.ViewId.ROOM_VIEW);
         NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
         _mainSceneManager = MainSceneManager.Create();
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
@@ -57,6 +56,8 @@ public sealed class MainScene : BaseScene
     public void enterMainSceneCallback()
     {
         ISINIT = true;
+        // Whoever logs in again may still have a chair somewhere.
+        if (ViewManager.Instance._viewId != ViewConstant.ViewId.ROOM_VIEW && rules._roomBiz.TakeRoomToReturnTo() is { } room) returnToRoom(room);
         if (EntityManager.Instance._guideEntity._unfinish is [var lesson, ..] && rules._raceBiz.initTextbook(lesson) is { } race)
         {
             rules._raceBiz.post(race);
