@@ -35,6 +35,7 @@ public sealed class MainScene : BaseScene
         open(ViewConstant.ViewId.MARQUEE);
         GiftCars.Send();
 
+        if (!ViewClasses.Ids.Contains(ViewManager.Instance._viewId)) ViewManager.Instance._viewId = ViewConstant.ViewId.MAIN;
         if (rules._roomBiz.TakeRoomToReturnTo() is { } room) returnToRoom(room);
         else ViewManager.Instance.getView();
         bool isMain = ViewManager.Instance._viewId == ViewConstant.ViewId.MAIN;

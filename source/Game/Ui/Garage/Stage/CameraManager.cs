@@ -88,7 +88,12 @@ public sealed class CameraManager
 
     // ---- Far and near
 
-    public void cameraFromFarToNear() => (_isPlayAm, _isMain, _isGarage, _isMove) = (true, false, false, false);
+    public void cameraFromFarToNear()
+    {
+        (_isPlayAm, _isMain, _isGarage, _isMove) = (true, false, false, false);
+        // Who went racing from the workshop left its limits behind.
+        setUsualLimits();
+    }
 
     void playAmFarToNear()
     {
@@ -162,6 +167,5 @@ public sealed class CameraManager
         stand(pivot, angles);
     }
 
-    /// <summary>The car stands so from its next step on.</summary>
-    void faceCar(float yaw) => _garageRotation?._currentVec = new(0, yaw, 0);
+    void faceCar(float yaw) => _garageRotation?.turnTo(yaw);
 }
