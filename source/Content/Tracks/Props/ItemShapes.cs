@@ -94,7 +94,9 @@ static class ItemShapes
             m.Box(new(side * (ChestWide + 0.05f), half + 0.06f, 0), new(0.03f, 0.03f, 0.2f), steel, withBottom: true);
             foreach (int end in (int[])[-1, 1]) m.Box(new(side * (ChestWide + 0.02f), half + 0.06f, end * 0.2f), new(0.05f, 0.05f, 0.04f), steel, withBottom: true);
         }
-        m.Face(new(-ChestWide, 0.5f, ChestDeep), new(ChestWide, 0.5f, ChestDeep), new(ChestWide, 0.5f, -ChestDeep), new(-ChestWide, 0.5f, -ChestDeep), inside);
+        // It ends within the walls: no light comes through them.
+        float wide = ChestWide - ChestWall / 2, deepness = ChestDeep - ChestWall / 2;
+        m.Face(new(-wide, 0.5f, deepness), new(wide, 0.5f, deepness), new(wide, 0.5f, -deepness), new(-wide, 0.5f, -deepness), inside);
         m.Box(new(0, half, -ChestDeep - 0.01f), new(0.36f, half - 0.17f, 0.03f), deep, withBottom: true);
         Slashes(m, -ChestDeep - 0.05f, 0.23f, 0.59f);
     }
