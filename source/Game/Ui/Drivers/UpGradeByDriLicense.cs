@@ -9,6 +9,7 @@ public sealed class UpGradeByDriLicense : PopUpBaseView
     public override void init()
     {
         bindTarget("UI/Prefab/MainScene/Main/UpGradeByDriLicense");
+        listen("Tip/CloseBtn", onClickCancelBtn);
         listen("Tip/CancelBtnBg/Btn", onClickCancelBtn);
         listen("Tip/ConfirmBtnBg/Btn", onClickConfirmBtn);
         refreshTipInfor(EntityManager.Instance._roleEntity._roleMap[_bundleData!.GetByte(RoleKey)]);
