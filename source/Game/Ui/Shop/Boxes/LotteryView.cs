@@ -87,7 +87,7 @@ public sealed class LotteryView : PopUpBaseView
 
     static void close(Button button)
     {
-        ShaderManager.Instance.openGrayEffect(button.Node, false);
+        ShaderManager.Instance.openGrayEffect(button.Node, true);
         button.Interactable = false;
     }
 
