@@ -23,17 +23,19 @@ public class StartTests : StartedGame
     [Fact]
     public void Leaving_saves_once_the_lobby_was_entered_and_coming_back_tells_the_race()
     {
-        int saved = 0, told = 0;
-        Moments.Leaving = () => saved++;
+        int told = 0;
+        LoadingSteps.RunWithoutScreens();
         EventCenter.Instance.regEvent(ViewConstant.ViewId.RACE, e => told += e._eventType == ViewEventConstant.RACE_FORE_GROUND ? 1 : 0);
+        int Saved() => EntityManager.Instance._roleEntity._onlineTime.Remove(DateTimeUtil.getTodayNum()) ? 1 : 0;
+        Saved();
         Loop.Pause(true);
         Loop.Pause(false);
-        Assert.Equal((0, 1), (saved, told));
+        Assert.Equal((0, 1), (Saved(), told));
         LifeCycleManager.Instance._isEnterMain = true;
         Loop.Pause(true);
+        Assert.Equal(1, Saved());
         Loop.Quit();
-        Assert.Equal(2, saved);
-        Moments.Leaving = null;
+        Assert.Equal(1, Saved());
     }
 
     [Theory]
@@ -66,10 +68,10 @@ public class StartTests : StartedGame
         audio.play(9);
         Assert.Equal((false, true), (IsPlaying(2), IsPlaying(9)));
         audio.stopAll();
-        AudioManager.IsSoundOpen = () => false;
+        EntityManager.Instance.init();
         audio.play(9);
         audio.playBG(2);
-        AudioManager.IsSoundOpen = () => true;
+        EntityManager.Instance._userEntity._isOpenSound = true;
         Assert.False(IsPlaying(2) || IsPlaying(9));
     }
 

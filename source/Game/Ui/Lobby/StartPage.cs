@@ -1,21 +1,18 @@
 using static Overdrift.Tables.UserConstant;
 
-namespace Overdrift.Gallery;
+namespace Overdrift.Game;
 
-/// <summary>Where a player starts: choose a stage and a car, race, and come back with the gold. It stands in for the lobby.</summary>
-[View(ViewConstant.ViewId.MAIN), View(ViewConstant.ViewId.MANY_PEOPLE_RANK)]
-sealed class StartPage : FirstBaseView
+/// <summary>Where a player starts: choose a stage and a car, race, and come back with the gold. The lobby, until it has all its rooms.</summary>
+[View(ViewConstant.ViewId.MAIN, Stays = true), View(ViewConstant.ViewId.MANY_PEOPLE_RANK, Stays = true)]
+public sealed class StartPage : FirstBaseView
 {
-    public const string Name = "Start";
-
-    const float ComesFrom = -7, ComeTime = 0.45f;
     /// <summary>Between a car's name and its rating.</summary>
     const float BehindName = 22;
     const int ForGold = 1, ForGoldOrDiamonds = 3;
 
+    /// <summary>The stage cards take the right of the screen: the car stands left of its middle.</summary>
+    static readonly StageView view = new(0.95f, 0.1f, 36);
     static readonly string[] kinds = ["", "i-flag", "i-clock", "i-knockout", "i-pursuit"];
-    /// <summary>Whose other scenes the page leads to.</summary>
-    public static Stage Gallery { get; set; } = null!;
     /// <summary>What the counter said last: new gold is counted up from there.</summary>
     static int goldSeen;
 
@@ -23,7 +20,6 @@ sealed class StartPage : FirstBaseView
     short car;
     /// <summary>What the car shown is worth in a race.</summary>
     int rating;
-    Node place = null!;
 
     static BusinessManager rules => BusinessManager.Instance;
     static StageDao stages => DaoManager.Instance._stageDao;
@@ -31,28 +27,16 @@ sealed class StartPage : FirstBaseView
     static MountEntity garage => EntityManager.Instance._mountEntity;
     static Wallet wallet => EntityManager.Instance._userEntity._propMap;
 
-    public static void Start()
+    /// <summary>The player has come in; from now on races lead back here.</summary>
+    public void firstEnterMainView()
     {
-        Career.Start(() =>
-        {
-            IsHome();
-            goldSeen = wallet[PropType.GOLD];
-            DrivingKeys.Lay();
-        });
-    }
-
-    /// <summary>The page is what the career opens first and comes back to after races.</summary>
-    public static void IsHome()
-    {
-        ViewClasses.Add(typeof(StartPage).Assembly);
         LifeCycleManager.Instance._isEnterMain = true;
         ViewManager.Instance._viewId = ViewConstant.ViewId.MAIN;
     }
 
     public override void init()
     {
-        makeStage();
-        bindTarget("UI/Gallery/Parts/StartPage");
+        bindTarget("UI/Prefab/MainScene/Main/StartPage");
         listen("PrevStage", () => showStage((byte)(stage - 1)));
         listen("NextStage", () => showStage((byte)(stage + 1)));
         listen("PrevCar", () => showCar(car - 1));
@@ -61,7 +45,6 @@ sealed class StartPage : FirstBaseView
         listen("GoBtn", go);
         listen("RankedBtn", NetworkManager.Instance._tcp!._ladderHandler.matchOpponent);
         listen("TestBtn", takeTest);
-        listen("Scenes", () => Loop.AtFrameEnd(() => Gallery.Start(ScenesPage.Name)));
         find<Button>("GoBtn").Refused += () => CommonViewManager.Instance.showTip(isOpen ? "先买下这辆车" : "先通过上一关");
         showCar(garage.getLastCar()._carID);
         byte raced = rules._raceBiz._stageId;
@@ -91,18 +74,9 @@ sealed class StartPage : FirstBaseView
 
     void write(string path, string text) => find<Text>(path).text = text;
 
-    void makeStage()
-    {
-        place = Assets.Create("GarageObj/GaragePre")!.Need("Car")!;
-        var root = Assets.Create("GarageObj/CameraRoot")!;
-        // The stage cards take the right of the screen: the car stands left of its middle.
-        new StageEye(root.Need("Node/Camera")!, root.GetBelow<Camera>()!) { View = new(0.85f, 0.1f, 32) }.Settle(place.Position);
-        NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
-    }
-
     void countGold()
     {
-        int gold = wallet[PropType.GOLD], before = goldSeen;
+        int gold = wallet[PropType.GOLD], before = LifeCycleManager.Instance._isEnterMain ? goldSeen : gold;
         goldSeen = gold;
         var text = find<Text>("Gold/num");
         write("Diamonds/num", $"{wallet[PropType.DIAMOND]}");
@@ -160,23 +134,15 @@ sealed class StartPage : FirstBaseView
         _viewObj.Need("Rating/Lock")!.Active = !isOwned;
         if (isOwned) drive(info);
         refreshGo();
-        standHere(info, row._prefab);
+        if (MainSceneManager.Current is not { } stage) return;
+        stage.View = view;
+        stage.changeMainSceneCar(info);
     }
 
     static void drive(CarInfo info)
     {
         garage._lastUseCar = info;
         cars.saveLastCar();
-    }
-
-    void standHere(CarInfo info, string model)
-    {
-        foreach (var old in place.Children.ToArray()) old.Destroy();
-        if (CarHelper.createCarForCarage(info._carModInfo, model) is not { } made) return;
-        made.SetParent(place, keepWorldPose: false);
-        // Or its paint would mirror the car itself.
-        made.SetLayer(LayerManager.LAYER_SHOWCAR);
-        Tween.Run(place.GetOrAdd<Group>(), ComeTime, Ease.Out, share => made.LocalPosition = new(0, 0, ComesFrom * (1 - share)));
     }
 
     void buy()
