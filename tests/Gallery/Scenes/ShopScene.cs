@@ -8,7 +8,7 @@ sealed class ShopScene : GalleryScene
 {
     public override string Topic => Widgets;
 
-    public override void Build() => Career.Start(static () => new Node("Counter").Add<ShopCounter>());
+    public override void Build() => Launcher.StartLoaded(static () => new Node("Counter").Add<ShopCounter>());
 }
 
 /// <summary>A row of buttons over the garage.</summary>
@@ -25,7 +25,7 @@ public sealed class ShopCounter : Component
     {
         MainSceneManager.Create().View = StageView.Lobby;
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
-        LogicSceneManager.Instance._type = ScenceType.Main;
+        (LogicSceneManager.Instance._type, LifeCycleManager.Instance._isEnterMain) = (ScenceType.Main, true);
         screen = ViewManager.Instance._UIRoot2D.Find("First")!;
         add("Store", () => StoreView.open(StoreView.StorePage));
         add("Drivers", () => ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, "MAINVIEW")));
