@@ -7,6 +7,7 @@ namespace Overdrift.Desktop;
 /// <summary>Starts the program as its words ask: in a window, for scripts, or without any window.</summary>
 public static class Host
 {
+    const string ShowAll = "--log";
     const int Width = 1280, Height = 720;
 
     const string Usage = """
@@ -15,12 +16,16 @@ public static class Host
         overdrift --first-picture SCENE       say how many seconds passed until the first picture, and end
         overdrift --check                     build every template and say what is wrong
         overdrift --headless SECONDS [SCENE]  run that much game time without a window, as fast as the machine can
+
+        With --log the terminal shows everything that the game notes, and not only what goes wrong.
         """;
 
     /// <summary>The process's exit code.</summary>
-    public static int Run(string[] words, Stage stage, string first = "game")
+    public static int Run(string[] words, Stage stage)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Log.ShowsAll = words.Contains(ShowAll);
+        words = [.. words.Where(word => word != ShowAll)];
         try
         {
             CheckFiles();
@@ -29,8 +34,8 @@ public static class Host
                 ["--look", var folder, .. var scripts] => Look(stage, folder, scripts),
                 ["--first-picture", var scene] => Play(stage, scene, untilFirstPicture: true),
                 ["--check"] => Check(stage),
-                ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(first)),
-                [] => Play(stage, first),
+                ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(Stage.Game)),
+                [] => Play(stage, Stage.Game),
                 [var scene] when scene[0] != '-' => Play(stage, scene),
                 _ => throw new Problem(Usage),
             };
@@ -55,6 +60,7 @@ public static class Host
 
     static int Play(Stage stage, string scene, bool untilFirstPicture = false)
     {
+        using var log = new LogFile();
         using var window = new Window(Width, Height);
         var renderer = NewRenderer(Quality.Choose());
         using var speaker = new Speaker();

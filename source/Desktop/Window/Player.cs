@@ -73,11 +73,20 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
         }
     }
 
+    /// <summary>One frame a real second: whoever is in a session with others stays there.</summary>
     void StayInBackground()
     {
+        const double pause = 1;
         Loop.Pause(true);
         speaker.Mute(true);
-        while (window.Minimised && !window.Closed && !Loop.QuitAsked) window.WaitForEvent();
+        double last = Clock.RealNow;
+        while (window.Minimised && !window.Closed && !Loop.QuitAsked)
+        {
+            window.WaitForEvent();
+            if (Clock.RealNow - last < pause) continue;
+            last = Clock.RealNow;
+            Loop.Run(1);
+        }
         speaker.Mute(false);
         Loop.Pause(false);
     }

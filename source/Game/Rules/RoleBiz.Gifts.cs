@@ -12,9 +12,9 @@ public sealed partial class RoleBiz
     static int now => (int)DateTimeUtil.GetTimestampSecond();
 
     public bool isRole4ActivityOpen() => today < state._firstGameDate + (int)texts.Number(CommonDao.ROLE_4_LIMIT_DAY);
-    public TimeSpan getRole4LimitTimeSpan() => DateTimeUtil.getDay(state._firstGameDate).AddDays(OfferDays) + dayEnd - DateTime.Now;
+    public TimeSpan getRole4LimitTimeSpan() => DateTimeUtil.getDay(state._firstGameDate).AddDays(OfferDays) + dayEnd - DateTimeUtil.Now;
     /// <summary>Seconds left of today.</summary>
-    public int getRole4LimitTime() => (int)(dayEnd - DateTime.Now.TimeOfDay).TotalSeconds;
+    public int getRole4LimitTime() => (int)(dayEnd - DateTimeUtil.Now.TimeOfDay).TotalSeconds;
 
     /// <summary>Seconds. A clock that was put back takes none of them away.</summary>
     public int getTodayOnlineTime()

@@ -13,7 +13,7 @@ sealed class RaceScreensScene : GalleryScene
 
     float left;
 
-    public override void Build() => Career.Start(Furnish);
+    public override void Build() => Launcher.StartLoaded(Furnish);
 
     void Furnish()
     {

@@ -10,13 +10,12 @@ sealed class StageRaceScene : GalleryScene
     /// <summary>The first one with five rivals.</summary>
     const byte Stage = 2;
 
-    public override void Build() => Career.Start(() => XTool.DelayCall(0.1f, () =>
+    public override void Build() => Launcher.StartLoaded(() => XTool.DelayCall(0.1f, () =>
     {
-        StartPage.IsHome();
-        NetworkManager.Instance.init();
+        LifeCycleManager.Instance._isEnterMain = true;
         EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, EnterLadder);
         Enter(Stage);
-        DrivingKeys.Lay().Add<Chooser>();
+        DrivingKeys.Lay().Node.Add<Chooser>();
     }));
 
     static void Enter(int stage)

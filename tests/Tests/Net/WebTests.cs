@@ -91,7 +91,8 @@ public sealed class WebTests : OnlineGame
         Assert.Equal(Http.RequestState.Error, ended);
         Loop.Run(60);
         Assert.False(Web.isBlock());
-        Assert.Empty(server.Calls);
+        // Before that the game had asked for news.
+        Assert.DoesNotContain(Paths, path => path != "/noticeMsg");
     }
 
     [Fact]

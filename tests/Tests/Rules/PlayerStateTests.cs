@@ -80,7 +80,7 @@ public sealed class PlayerStateTests : LoadedGame
             Rules._signInBiz.isCanSignInToady();
             Rules._achievementBiz.checkAll();
             DaoManager.Instance._ladderDao.loadData();
-            LobbyLinks.SendGiftCars!();
+            GiftCars.Send();
         }
         Assert.True(Wallet[PropType.GOLD] > 0);
     }

@@ -19,7 +19,7 @@ static class LadderAlone
     {
         const int months = 3;
         DaoManager.Instance._ladderDao.loadData();
-        var today = DateTime.Today;
+        var today = DateTimeUtil.Now.Date;
         var start = new DateTime(today.Year, (today.Month - 1) / months * months + 1, 1);
         return new SeasonInfoResponse
         {

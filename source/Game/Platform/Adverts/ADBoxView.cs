@@ -125,7 +125,7 @@ public sealed class ADBoxView : LoopBaseObject
         CommonViewManager.Instance.showWaitView(false, "");
         bool rewarded = canGetWard;
         (delayWardTime, canGetWard) = (0, false);
-        if (rewarded) PlatformLinks.Grant?.Invoke(videoType == VideoType.Gold ? PayConstant.ProductId.BOX_AD_GOLD : PayConstant.ProductId.BOX_AD_DIMON);
+        if (rewarded) BusinessManager.Instance._payBiz.paySuccess(videoType == VideoType.Gold ? PayConstant.ProductId.BOX_AD_GOLD : PayConstant.ProductId.BOX_AD_DIMON);
     }
 
     /// <summary>The films outlive the box: they must not call it any more.</summary>

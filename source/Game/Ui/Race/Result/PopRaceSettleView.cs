@@ -193,7 +193,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     {
         star.Active = true;
         star.Parent!.Get<Animator>()!.Play("Land");
-        if (!AudioManager.IsSoundOpen()) return;
+        if (!AudioManager.IsSoundOpen) return;
         var voice = star.Get<Voice>()!;
         (voice.Clip, voice.Pitch) = (AudioManager.Instance.getAudioSource(AudioManager.SOUND_ITEM_PICK_UP).Clip, 1 + number * PitchStep);
         voice.Play();

@@ -1,7 +1,9 @@
-namespace Overdrift.Gallery;
+using System.Numerics;
+
+namespace Overdrift.Game;
 
 /// <summary>A track without its own camera, and where its road lies: by metres from the finish line and to the right of the middle.</summary>
-sealed class Road
+public sealed class Road
 {
     /// <summary>Jumps are no part of the way: the ground is looked for up to this far above and below it.</summary>
     const float Reach = 3;

@@ -1,21 +1,17 @@
 using static Overdrift.Tables.UserConstant;
 
-namespace Overdrift.Gallery;
+namespace Overdrift.Game;
 
-/// <summary>Where a player starts: choose a stage and a car, race, and come back with the gold. It stands in for the lobby.</summary>
+/// <summary>Where a player starts: choose a stage and a car, race, and come back with the gold. The lobby, until it has all its rooms.</summary>
 [View(ViewConstant.ViewId.MAIN), View(ViewConstant.ViewId.MANY_PEOPLE_RANK)]
-sealed class StartPage : FirstBaseView
+public sealed class StartPage : FirstBaseView
 {
-    public const string Name = "Start";
-
     const float ComesFrom = -7, ComeTime = 0.45f;
     /// <summary>Between a car's name and its rating.</summary>
     const float BehindName = 22;
     const int ForGold = 1, ForGoldOrDiamonds = 3;
 
     static readonly string[] kinds = ["", "i-flag", "i-clock", "i-knockout", "i-pursuit"];
-    /// <summary>Whose other scenes the page leads to.</summary>
-    public static Stage Gallery { get; set; } = null!;
     /// <summary>What the counter said last: new gold is counted up from there.</summary>
     static int goldSeen;
 
@@ -31,20 +27,9 @@ sealed class StartPage : FirstBaseView
     static MountEntity garage => EntityManager.Instance._mountEntity;
     static Wallet wallet => EntityManager.Instance._userEntity._propMap;
 
-    public static void Start()
+    /// <summary>The player has come in; from now on races lead back here.</summary>
+    public void firstEnterMainView()
     {
-        Career.Start(() =>
-        {
-            IsHome();
-            goldSeen = wallet[PropType.GOLD];
-            DrivingKeys.Lay();
-        });
-    }
-
-    /// <summary>The page is what the career opens first and comes back to after races.</summary>
-    public static void IsHome()
-    {
-        ViewClasses.Add(typeof(StartPage).Assembly);
         LifeCycleManager.Instance._isEnterMain = true;
         ViewManager.Instance._viewId = ViewConstant.ViewId.MAIN;
     }
@@ -52,7 +37,7 @@ sealed class StartPage : FirstBaseView
     public override void init()
     {
         makeStage();
-        bindTarget("UI/Gallery/Parts/StartPage");
+        bindTarget("UI/Prefab/MainScene/Main/StartPage");
         listen("PrevStage", () => showStage((byte)(stage - 1)));
         listen("NextStage", () => showStage((byte)(stage + 1)));
         listen("PrevCar", () => showCar(car - 1));
@@ -61,7 +46,6 @@ sealed class StartPage : FirstBaseView
         listen("GoBtn", go);
         listen("RankedBtn", NetworkManager.Instance._tcp!._ladderHandler.matchOpponent);
         listen("TestBtn", takeTest);
-        listen("Scenes", () => Loop.AtFrameEnd(() => Gallery.Start(ScenesPage.Name)));
         find<Button>("GoBtn").Refused += () => CommonViewManager.Instance.showTip(isOpen ? "先买下这辆车" : "先通过上一关");
         showCar(garage.getLastCar()._carID);
         byte raced = rules._raceBiz._stageId;
@@ -101,7 +85,7 @@ sealed class StartPage : FirstBaseView
 
     void countGold()
     {
-        int gold = wallet[PropType.GOLD], before = goldSeen;
+        int gold = wallet[PropType.GOLD], before = LifeCycleManager.Instance._isEnterMain ? goldSeen : gold;
         goldSeen = gold;
         var text = find<Text>("Gold/num");
         write("Diamonds/num", $"{wallet[PropType.DIAMOND]}");

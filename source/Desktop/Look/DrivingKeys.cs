@@ -1,26 +1,27 @@
-namespace Overdrift.Gallery;
+namespace Overdrift.Desktop;
 
 /// <summary>H hands the race's keys to somebody who can drive, and takes them back. Real keys are pressed, as a decent driver would.</summary>
-sealed class DrivingKeys : Component
+public sealed class DrivingKeys : Component
 {
     readonly Dictionary<Key, bool> held = new() { [Key.Left] = false, [Key.Right] = false, [Key.Space] = false, [Key.Up] = false };
     Hand? hand;
-    bool drives;
+
+    /// <summary>Somebody who can drive is at the wheel.</summary>
+    public bool Drives { get; set; }
 
     /// <summary>It stays through all scenes to come.</summary>
-    public static Node Lay()
+    public static DrivingKeys Lay()
     {
         var node = new Node("Hand");
         node.Keep();
-        node.Add<DrivingKeys>();
-        return node;
+        return node.Add<DrivingKeys>();
     }
 
     public override void OnFrame()
     {
-        if (Input.WasPressed(Key.H)) drives = !drives;
+        if (Input.WasPressed(Key.H)) Drives = !Drives;
         var race = Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller;
-        if (!drives || race is not { _isGameEnd: 0 } || race.getPlayerCar() is not CarPlayer car) hand = null;
+        if (!Drives || race is not { _isGameEnd: 0 } || race.getPlayerCar() is not CarPlayer car) hand = null;
         else if (hand?.Car != car) hand = new(car, Skill.Decent);
         hand?.Look();
         Hold(Key.Left, hand is { Turn: < 0 });

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Overdrift.Gallery;
+namespace Overdrift.Desktop;
 
 /// <summary>
 /// How somebody looks at the road. Distances are metres and what the car drives in so many seconds, angles are degrees.
