@@ -127,11 +127,15 @@ public sealed class Renderer : IPainter
             if (Camera.All[i] is { Running: true, Target: not null } camera) Draw(camera);
     }
 
-    /// <summary>At twice the size, then halved: clean edges on any machine.</summary>
+    /// <summary>Pixels across from which a picture is shown smaller than it is.</summary>
+    const int FineEnough = 900;
+
+    /// <summary>Small ones at twice the size, then halved: clean edges on any machine.</summary>
     public void Draw(Camera camera)
     {
         if (camera.Target is not { } picture) return;
-        using var large = new Target(picture.Width * 2, picture.Height * 2, InternalFormat.Rgba16f, withDepth: true);
+        int finer = picture.Width < FineEnough ? 2 : 1;
+        using var large = new Target(picture.Width * finer, picture.Height * finer, InternalFormat.Rgba16f, withDepth: true);
         scene.Draw(camera, large, (float)picture.Width / picture.Height, keep: false);
         var shown = Target.Behind(picture) ?? new(picture.Width, picture.Height);
         finish.Develop(large, shown, ScenePass.LightFor(camera));

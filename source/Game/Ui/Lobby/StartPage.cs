@@ -78,8 +78,9 @@ public sealed class StartPage : FirstBaseView
     void makeStage()
     {
         place = Assets.Create("GarageObj/GaragePre")!.Need("Car")!;
+        var root = Assets.Create("GarageObj/CameraRoot")!;
         // The stage cards take the right of the screen: the car stands left of its middle.
-        Assets.Create("GarageObj/CameraRoot")!.Need("Node/Camera")!.LocalAngles = new(11, 223, 0);
+        new StageEye(root.Need("Node/Camera")!, root.GetBelow<Camera>()!) { View = new(0.85f, 0.1f, 32) }.Settle(place.Position);
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
     }
 
