@@ -125,6 +125,7 @@ public static class Input
         BeginFrame();
         BeginFrame();
         (Pointer, Composition, TextArea) = (default, "", null);
+        Focus.Reset();
     }
 
     /// <summary>Things that are down or up, and which of them changed in this frame.</summary>

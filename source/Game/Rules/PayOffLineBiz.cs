@@ -26,7 +26,7 @@ public sealed class PayOffLineBiz
         platform.offLinePay(new()
         {
             _dtType = (int)DtType.WECHAT_PAT,
-            _id = returnOrderId(bundle.GetInt("productId")),
+            _id = returnOrderId(bundle.GetInt(EventDataKey.PRODUCT_ID)),
             _machid = reply.machid,
             _prepayid = reply.orderId,
             _nonceStr = reply.nonceStr,
@@ -39,7 +39,7 @@ public sealed class PayOffLineBiz
     public void alipayCallBack(PayRoot? reply, Bundle? bundle, Http.RequestState state)
     {
         if (state != Http.RequestState.Finish || reply is not { ret: 0 } || bundle == null) return;
-        platform.offLinePay(new() { _dtType = (int)DtType.ALI_PAY, _id = returnOrderId(bundle.GetInt("productId")), _alipayinfo = reply.alipayinfo });
+        platform.offLinePay(new() { _dtType = (int)DtType.ALI_PAY, _id = returnOrderId(bundle.GetInt(EventDataKey.PRODUCT_ID)), _alipayinfo = reply.alipayinfo });
     }
 
     /// <summary>The product behind a number that only the wallets know.</summary>

@@ -41,7 +41,7 @@ public class OtherRaceTests : LoadedGame
             Assert.False(Rules._raceBiz.enterRace(race));
         Loop.Run(5);
         Assert.Equal((int)SceneType.MAINSCENE, Scenes.Current);
-        Assert.Equal(4, CommonViewManager.Instance._tipViewList.Count);
+        Assert.Single(CommonViewManager.Instance._tipViewList);
     }
 
     public static TheoryData<string, Action<RaceData>> Faults => new()

@@ -49,10 +49,7 @@ public sealed class MainScene : BaseScene
         ViewManager.Instance._viewId = ViewConstant.ViewId.ROOM_VIEW;
         EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
         EventCenter.Instance.send(ViewConstant.ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
-        var bundle = new Bundle();
-        bundle.PutFloat(ViewManager.DELAY_TIME, delay);
-        bundle.PutInt("roomID", room);
-        ViewManager.Instance.getView(ViewConstant.ViewId.ROOM_VIEW, bundle);
+        ViewManager.Instance.getView(ViewConstant.ViewId.ROOM_VIEW, (ViewManager.DELAY_TIME, delay), (EventDataKey.ROOM_ID, room));
     }
 
     /// <summary>The lobby is the player's; the login view calls it too, when it hands over.</summary>
@@ -76,9 +73,7 @@ public sealed class MainScene : BaseScene
     void raceSceneToPersonView()
     {
         if (NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW) is not ToRoles) return;
-        var bundle = new Bundle();
-        bundle.Putstring("VIEWNAME", "MAINVIEW");
-        ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, bundle);
+        ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, "MAINVIEW"));
     }
 
     public override void onExit()

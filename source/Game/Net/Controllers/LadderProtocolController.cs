@@ -141,10 +141,10 @@ public sealed class LadderProtocolController : BaseProtocolController
             case ProtocolId.PLAYERS_NICK_NAME: named(response.deserialize<NickNameResponse>().code); break;
             case ProtocolId.LADDER_TOP:
                 rules.updateTopList(response.deserialize<LadderTopList>().topLists);
-                tell(ViewId.LADDER_TOP, ViewEventConstant.TOP_LADDER_TOP);
+                EventCenter.Instance.send(ViewId.LADDER_TOP, ViewEventConstant.TOP_LADDER_TOP);
                 break;
             case ProtocolId.PLAYERS_ARCHIVE: archived(response.deserialize<CommonResponse>().code); break;
-            case ProtocolId.RANK_SETTLE: tell(ViewId.SETTLE, ViewEventConstant.END_SETTLE); break;
+            case ProtocolId.RANK_SETTLE: EventCenter.Instance.send(ViewId.SETTLE, ViewEventConstant.END_SETTLE); break;
             case ProtocolId.MATH_OPPONENT: matched(response.deserialize<LadderSelectList>()); break;
             case ProtocolId.AWARD_CHECK:
                 rules.updateMail(response.deserialize<RewardRes>());
@@ -158,7 +158,7 @@ public sealed class LadderProtocolController : BaseProtocolController
                 break;
             case ProtocolId.AWARD_SEASON:
                 state.setSeasonId(response.deserialize<SeasonConfigRes>());
-                tell(ViewId.MAIN, ViewEventConstant.MAIN_ENTER_LADDER);
+                EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_ENTER_LADDER);
                 break;
             case ProtocolId.AWARD_SEASON_BG: state.setSeasonId(response.deserialize<SeasonConfigRes>()); break;
             case ProtocolId.SEASON_RESULTS:
@@ -174,7 +174,7 @@ public sealed class LadderProtocolController : BaseProtocolController
         Log.Info("起名字接收到下行");
         if (code == Success)
         {
-            tell(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_SUCCEED);
+            EventCenter.Instance.send(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_SUCCEED);
             return;
         }
         CommonViewManager.Instance.showWaitView(false, "");
@@ -186,7 +186,7 @@ public sealed class LadderProtocolController : BaseProtocolController
             ServerFault => "服务器错误!",
             _ => "未知错误代码:" + code,
         });
-        tell(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_ERROR);
+        EventCenter.Instance.send(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_ERROR);
     }
 
     static void archived(string code)
@@ -194,11 +194,11 @@ public sealed class LadderProtocolController : BaseProtocolController
         switch (code)
         {
             case Success:
-                tell(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_FILING_SUCCEED);
+                EventCenter.Instance.send(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_FILING_SUCCEED);
                 ProtocolControllerManager.Instance._loginProtocolController.login();
                 PlayerPrefsHelper.SaveBool(Known, true);
                 break;
-            case ServerFault: tell(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_FILING_DEFEATED); break;
+            case ServerFault: EventCenter.Instance.send(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_FILING_DEFEATED); break;
             default: tip("下行建档代码:" + code); break;
         }
     }
@@ -209,6 +209,5 @@ public sealed class LadderProtocolController : BaseProtocolController
             StartGameResponse.Start(race, "");
     }
 
-    static void tell(ViewId view, int type) => EventCenter.Instance.send(view, type);
     static void tip(string text) => CommonViewManager.Instance.showTip(text);
 }

@@ -25,7 +25,7 @@ public sealed class PayProtocolController : BaseProtocolController
                 ["method"] = BuyGoodsItem,
                 ["param"] = new JsonObject { ["ptype"] = wallet, ["dpid"] = goodsId },
             },
-        }, call, Bundle.Of(("productId", goodsId)));
+        }, call, Bundle.Of((EventDataKey.PRODUCT_ID, goodsId)));
     }
 
     public void storeList(Http.downCall<StoreRoot> call) => http.send(post(ShopPrice, NetTipType.Common, new() { ["siteid"] = Site }), call);

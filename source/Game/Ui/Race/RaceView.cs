@@ -3,7 +3,7 @@ namespace Overdrift.Game;
 /// <summary>
 /// The one full screen of a race: makes the HUD and the map, shows them from the start on and passes on what cars and rules report.
 /// </summary>
-[View(ViewConstant.ViewId.RACE)]
+[View(ViewConstant.ViewId.RACE, Stays = true)]
 public sealed class RaceView : FirstBaseView
 {
     FirRacingViewBase m_view = null!;
@@ -73,8 +73,8 @@ public sealed class RaceView : FirstBaseView
                 if (!kind.IsOnline) m_view.changeOperateOfOneKeyMode();
                 ismove = false;
                 break;
-            case ViewEventConstant.RACE_REFRESH_RANK_INFO: m_view.refreshRankRoom(data.GetObject("rankInfo") as RaceRankBroadCast); break;
-            case ViewEventConstant.RACE_REFRESH_STATE_OF_PLAYER: m_view.refreshPayerState(data.GetObject("stateOfPlayersInRunning") as RaceStateBroadCast); break;
+            case ViewEventConstant.RACE_REFRESH_RANK_INFO: m_view.refreshRankRoom(data.GetObject(EventDataKey.RANK_INFO) as RaceRankBroadCast); break;
+            case ViewEventConstant.RACE_REFRESH_STATE_OF_PLAYER: m_view.refreshPayerState(data.GetObject(EventDataKey.PLAYER_STATES) as RaceStateBroadCast); break;
             case ViewEventConstant.RACE_ROOM_PLAYER_TO_THE_END:
                 m_view._toTheEnd = true;
                 m_view.hideDistanceOfPlayerRoom();

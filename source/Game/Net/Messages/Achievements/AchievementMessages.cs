@@ -41,5 +41,5 @@ public sealed class AchievementRacingResponse() : VerdictResponse<RaceAchievemen
 public sealed class AchievementReceiveResponse() : VerdictResponse<achievementReceiveRespMsg>(MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP, "失败")
 {
     protected override void accepted() => EventCenter.Instance.send(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE,
-        ("ACHIEVEMENTTYPE", _msg.achievementType), ("ACHIEVEMENTID", _msg.achievementId));
+        (EventDataKey.ACHIEVEMENT_TYPE, _msg.achievementType), (EventDataKey.ACHIEVEMENT_ID, _msg.achievementId));
 }

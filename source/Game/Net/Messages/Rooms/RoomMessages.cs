@@ -97,7 +97,7 @@ public sealed class PlayerReadyResponse() : RoomResponse<msg_table_ready_rep>(Ms
         long own = EntityManager.Instance._userEntity.uid;
         if ((room.players ?? []).Zip(_msg.readys).Any(seat => seat.First.uid == own && seat.First.is_ready != (seat.Second != 0))) release();
         rules.updateSeatInfo(_msg.readys);
-        EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_REFRESH_ISREDEADY_STATE, ("refreshisRedeayBtnState", _msg.readys));
+        EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_REFRESH_ISREDEADY_STATE, (EventDataKey.READY_STATES, _msg.readys));
         return false;
     }
 }
@@ -110,14 +110,14 @@ public sealed class PlayerChatResponse() : RoomResponse<msg_table_chat_rep>(MsgC
         Log.Info("下行聊天记录:" + text);
         switch ((ChatType)_msg.type)
         {
-            case ChatType.Face: say(ViewEventConstant.REC_CHAT_EXPERSSION_CONTENT, "playerChatContent", text); break;
-            case ChatType.Character: say(ViewEventConstant.REC_CHAT_WORD_CONTENT, "playerChatContent", text); break;
-            case ChatType.Voice: say(ViewEventConstant.GET_VOICE_URL_AND_TO_DOWN, "voiceUrl", text); break;
+            case ChatType.Face: say(ViewEventConstant.REC_CHAT_EXPERSSION_CONTENT, EventDataKey.CHAT_CONTENT, text); break;
+            case ChatType.Character: say(ViewEventConstant.REC_CHAT_WORD_CONTENT, EventDataKey.CHAT_CONTENT, text); break;
+            case ChatType.Voice: say(ViewEventConstant.GET_VOICE_URL_AND_TO_DOWN, EventDataKey.VOICE_URL, text); break;
         }
         return false;
     }
 
-    void say(int type, string key, string text) => EventCenter.Instance.send(ViewId.ROOM_VIEW, type, ("playerName", (int)_msg.uid), (key, text));
+    void say(int type, string key, string text) => EventCenter.Instance.send(ViewId.ROOM_VIEW, type, (EventDataKey.CHAT_PLAYER, (int)_msg.uid), (key, text));
 }
 
 /// <summary>How the race ended that the player had to leave.</summary>

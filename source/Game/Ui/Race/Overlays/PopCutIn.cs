@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Who hit whom with what, one after another for two seconds each; and a flash of what happens to the player's own car.</summary>
-[View(ViewConstant.ViewId.RACE_CUT_IN)]
+[View(ViewConstant.ViewId.RACE_CUT_IN, Stays = true)]
 public sealed class PopCutIn : PopUpBaseView
 {
     const int Roles = 4;

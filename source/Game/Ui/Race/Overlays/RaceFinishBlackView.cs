@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Overdrift.Game;
 
 /// <summary>A blink of black at the finish, under which the picture changes to the player's car behind the line.</summary>
-[View(ViewConstant.ViewId.FINISH_BLACK)]
+[View(ViewConstant.ViewId.FINISH_BLACK, Stays = true)]
 public sealed class RaceFinishBlackView : PopUpBaseView
 {
     const float Speed = 40, Near = 0.001f;

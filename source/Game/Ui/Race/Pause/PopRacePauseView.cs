@@ -3,7 +3,8 @@ namespace Overdrift.Game;
 /// <summary>
 /// The menu of a race, made hidden with the HUD. It stops the race, but not a ranked one with items, which can only be given up.
 /// </summary>
-[View(ViewConstant.ViewId.RACEPAUSE)]
+[View(ViewConstant.ViewId.RACEPAUSE, Stays = true)]
+[OpensWith(EventDataKey.BASE_VIEW, typeof(FirRacingViewBase))]
 public sealed class PopRacePauseView : PopUpBaseView
 {
     /// <summary>A race that goes on is seen sharply behind the menu.</summary>
@@ -24,7 +25,7 @@ public sealed class PopRacePauseView : PopUpBaseView
     public override void init()
     {
         bindTarget("UI/Prefab/RaceScene/RacePause/PauseView");
-        _view = (FirRacingViewBase)_bundleData!.GetObject("BaseView")!;
+        _view = (FirRacingViewBase)_bundleData!.GetObject(EventDataKey.BASE_VIEW)!;
         _view._menu = this;
         _viewObj.Active = false;
         _groundGlass = find<RawImage>("Bg");

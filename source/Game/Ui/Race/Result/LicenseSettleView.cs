@@ -3,7 +3,7 @@ using static Overdrift.Tables.PayConstant;
 namespace Overdrift.Game;
 
 /// <summary>The result of a driving test: the new licence with what it opens and the car that comes with it, or the way back to try again.</summary>
-[View(ViewConstant.ViewId.LICENSE_SETTEL)]
+[View(ViewConstant.ViewId.LICENSE_SETTEL, Stays = true)]
 public sealed class LicenseSettleView : PopUpBaseView
 {
     const int ShowcaseKind = 2, LevelWithExtras = 4;

@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 /// The result of a ranked item race. It waits hidden until the ladder has settled it, then shows who finished how, what was
 /// won, and lets the grade's stars come or go one by one.
 /// </summary>
-[View(ViewConstant.ViewId.ITEM_SETTLE)]
+[View(ViewConstant.ViewId.ITEM_SETTLE, Stays = true)]
 public sealed class PopItemSettle : PopUpBaseView
 {
     const int Rows = 6, FullGrade = 3, RaceAdvert = 22;

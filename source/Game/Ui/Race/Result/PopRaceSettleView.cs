@@ -6,7 +6,8 @@ namespace Overdrift.Game;
 /// The result of a stage: stars, what the player did on the road, and the gold for it. It waits hidden through the race.
 /// Stars and gold are the player's as soon as the race is decided, whatever is pressed then; all that moves afterwards only shows them.
 /// </summary>
-[View(ViewConstant.ViewId.RACESETTLE)]
+[View(ViewConstant.ViewId.RACESETTLE, Stays = true)]
+[OpensWith(EventDataKey.RACE_STAGE_ID, (byte)1)]
 public sealed partial class PopRaceSettleView : PopUpBaseView
 {
     const string Intro = "Am_RaceSettle_Star";
