@@ -70,6 +70,9 @@ public sealed class Sky : Component
     /// <summary>How dark the windows of cars are: in a race one sees who drives, on show they mirror what is around.</summary>
     public float GlassCover { get; set; } = 0.42f;
 
+    /// <summary>How freshly cars are polished: 0 as on the road – 1 for show.</summary>
+    public float Polish { get; set; }
+
     /// <summary>Metres around the view in which things cast shadows; less is sharper.</summary>
     public float ShadowRange { get; set; } = 46;
 

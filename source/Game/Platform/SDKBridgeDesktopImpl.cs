@@ -8,9 +8,6 @@ public sealed class SDKBridgeDesktopImpl : ISDKBridge
 {
     static readonly JsonSerializerOptions json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Orders that are under way: each is granted once.</summary>
-    readonly HashSet<string> orders = [];
-
     static UserEntity user => EntityManager.Instance._userEntity;
 
     void send(DtType type, BaseDto dto)
@@ -41,19 +38,12 @@ public sealed class SDKBridgeDesktopImpl : ISDKBridge
     public void ADShow(ADDto dto) { }
     public void ADCallBack(ADCallbackDto dto) { }
 
-    public void pay(PayDto dto)
-    {
-        if (!string.IsNullOrEmpty(dto._orderId)) orders.Add(dto._orderId);
-        send(dto);
-    }
+    public void pay(PayDto dto) => send(dto);
 
     public void payCallback(PayCallbackDto dto)
     {
         Log.Info($"payment answered: {dto._payResult}");
-        // An answer without an order's id can only be told from a repeated one by the platform itself.
-        if (!string.IsNullOrEmpty(dto._orderId) && !orders.Remove(dto._orderId)) Log.Warning("an order that is not under way is not granted");
-        else if (dto._payResult == PayCallbackDto.Paid) BusinessManager.Instance._payBiz.paySuccess((PayConstant.ProductId)dto._productId);
-        else BusinessManager.Instance._payBiz.payFailed(dto);
+        BusinessManager.Instance._payBiz.payAnswered(dto);
     }
 
     public void offlinePayCallback(PayCallbackDto dto) => Log.Info($"wallet payment answered: {dto._payResult}");

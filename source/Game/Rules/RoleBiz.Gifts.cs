@@ -45,13 +45,12 @@ public sealed partial class RoleBiz
     {
         var wallet = BusinessManager.Instance._userBiz;
         var gift = wallet.getPropMap(texts._commonDic[CommonDao.ROLE_4_DAILY_GIFT].Split('|')[state._receivedTimes]);
-        wallet.gainPropAndSave(gift);
+        wallet.addProp(gift);
         state._receivedTimes++;
         (state._isTodayReceive, state._lastRecevedDate) = (true, today);
         (state._onlineTime[today], state._lastSaveTime) = (SecondsAfterGift, now);
         store.saveData();
 
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
         PayBiz.showAward(gift);
         EventCenter.Instance.send(ViewConstant.ViewId.LIVE_GIRL_VIEW, ViewEventConstant.LIVE_GIRL_RECEIVE);
         if (state._receivedTimes == LastGift)

@@ -7,7 +7,7 @@ sealed class AwardsScene : GalleryScene
 {
     public override string Topic => World;
 
-    public override void Build() => Career.Start(static () => new Node("Awards").Add<AwardShow>());
+    public override void Build() => Launcher.StartLoaded(static () => new Node("Awards").Add<AwardShow>());
 }
 
 /// <summary>Opens the award pop-up with all kinds of things.</summary>

@@ -7,7 +7,7 @@ sealed class PhotosScene : GalleryScene
 
     public override string Topic => World;
 
-    public override void Build() => Career.Start(static () =>
+    public override void Build() => Launcher.StartLoaded(static () =>
     {
         var screen = new Node("Screen");
         screen.Add(new Canvas());

@@ -5,7 +5,7 @@ sealed class PopUpsScene : GalleryScene
 {
     public override string Topic => Widgets;
 
-    public override void Build() => Career.Start(Furnish);
+    public override void Build() => Launcher.StartLoaded(Furnish);
 
     static void Furnish()
     {

@@ -8,7 +8,7 @@ sealed class StageScene : GalleryScene
 {
     public override string Topic => World;
 
-    public override void Build() => Career.Start(static () => new Node("Tour").Add<StageTour>());
+    public override void Build() => Launcher.StartLoaded(static () => new Node("Tour").Add<StageTour>());
 }
 
 /// <summary>Goes through all places that the stage's camera knows.</summary>

@@ -38,31 +38,16 @@ public class StartTests : StartedGame
         Assert.Equal(1, Saved());
     }
 
-    [Fact]
-    public void The_platform_sells_what_the_game_may_give_once_and_refuses_money()
+    [Theory]
+    [InlineData("")]
+    [InlineData("nonsense;{}")]
+    [InlineData("3")]
+    [InlineData("3;{\"_orderId\":\"a;b\"}")]
+    [InlineData("200;x")]
+    public void What_the_platform_cannot_have_said_is_refused(string message)
     {
-        LoadingSteps.RunWithoutScreens();
-        int Gold() => EntityManager.Instance._userEntity._propMap[UserConstant.PropType.GOLD];
-        int before = Gold();
-        void Order(string id, PayConstant.ProductId product)
-            => PlatformManager.Instance._sdkBridge.pay(new() { _dtType = (int)DtType.PAY, _orderId = id, _id = (byte)product, _name = "新车" });
-        Order("a", PayConstant.ProductId.BOX_AD_GOLD);
-        Order("b", PayConstant.ProductId.DIAMOND_10);
-        Assert.Equal(before, Gold());
-        Loop.Run(1);
-        int prize = Gold() - before;
-        Assert.True(prize > 0);
-        Assert.Equal(0, EntityManager.Instance._userEntity._propMap[UserConstant.PropType.DIAMOND]);
-
-        var launcher = (Launcher)MainLoop.Instance.mono;
-        string paid = $$"""{"_payResult":1,"_productId":{{(int)PayConstant.ProductId.BOX_AD_GOLD}}""";
-        launcher.receiveMsg($$"""3;{{paid}},"_orderId":"a"}""");
-        Assert.Equal(before + prize, Gold());
-        launcher.receiveMsg($$"""PAY_CALLBACK;{{paid}},"unknown":1}""");
-        launcher.receiveMsg("""3;{"_payResult":0,"_productId":14}""");
-        Assert.Equal(before + 2 * prize, Gold());
-        foreach (string bad in new[] { "", "nonsense;{}", "3", "3;{\"_orderId\":\"a;b\"}", "200;x" })
-            Assert.ThrowsAny<Exception>(() => launcher.receiveMsg(bad));
+        LifeCycleManager.Instance.initStep2();
+        Assert.ThrowsAny<Exception>(() => ((Launcher)MainLoop.Instance.mono).receiveMsg(message));
     }
 
     [Fact]

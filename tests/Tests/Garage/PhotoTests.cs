@@ -16,7 +16,7 @@ public sealed class PhotoTests : LoadedGame
             camera.Target!.Drawn = true;
         }
 
-        public void TakeBlurred(Action<Texture?> ready) => ready(null);
+        public void TakeBlurred(Action<Texture?> ready, bool withInterface) => ready(null);
         public void ReadBack(RenderTarget target) => target.Change(new byte[target.Width * target.Height * 4]);
     }
 

@@ -57,7 +57,6 @@ public class PopUpTests : LoadedGame
     [Fact]
     public void A_name_must_be_one_and_then_leads_onto_the_ladder()
     {
-        ProtocolControllerManager.Instance.init();
         ViewManager.Instance.getView(ViewConstant.ViewId.RANDOMNAME);
         var field = Screen("Pop/RandomNameView/RandomNBg/Name").Get<InputField>()!;
         var tips = CommonViewManager.Instance._tipViewList;

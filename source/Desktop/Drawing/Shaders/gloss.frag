@@ -50,12 +50,12 @@ void main() {
 #elif defined(FLOOR)
     float reflected = (0.10 + 0.60 * rim5) * gloss;
 #else
-    float reflected = (0.045 + 0.85 * rim5) * gloss;
+    float reflected = (0.045 + 0.07 * screen.w + 0.85 * rim5) * gloss;
 #endif
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);
 #else
-    vec3 around = textureLod(reflections, mirror, 5.2 - 3.2 * gloss).rgb;
+    vec3 around = textureLod(reflections, mirror, max(5.2 - (3.2 + 1.1 * screen.w) * gloss, 0.0)).rgb;
 #endif
     around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
 #ifdef FLOOR

@@ -27,6 +27,7 @@ public sealed class MainScene : BaseScene
     {
         if (rules._roomBiz.isInRoom()) open(ViewConstant.ViewId.ROOM_VIEW);
         NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
+        _mainSceneManager = MainSceneManager.Create();
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         rules._achievementBiz.checkAll();
         open(ViewConstant.ViewId.RESOURCE_BAR);

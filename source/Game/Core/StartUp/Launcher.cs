@@ -79,6 +79,7 @@ public sealed class Launcher : Component
     {
         MainLoop.Instance.gameUpdate();
         NetworkManager.Instance.update();
+        CarImagePool.Instance.update();
         EventCenter.Instance.update(Clock.Delta);
         CommonViewManager.Instance.update();
         BackKey.update();

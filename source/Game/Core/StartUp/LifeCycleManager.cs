@@ -26,6 +26,7 @@ public sealed class LifeCycleManager : Singleton<LifeCycleManager>
         EntityManager.Instance.init();
         BusinessManager.Instance.init();
         RaceCareer.Current = new PlayersCareer();
+        _ = new SaveWatch();
     }
 
     public void initStep2() => PlatformManager.Instance.init();

@@ -24,6 +24,7 @@ public static class LoadingSteps
 
     static readonly HashSet<int> done = [];
 
+    static MainScene scene => (MainScene)LogicSceneManager.Instance._curScene!;
     static LifeCycleManager life => LifeCycleManager.Instance;
 
     /// <summary>Each step is taken once in a run of the game: the tables are there, and the player must not be made anew.</summary>
@@ -42,7 +43,14 @@ public static class LoadingSteps
             case 69: life.enterMain(); break;
             case >= FirstAtlas and < FirstAtlas + 10: TextureAtlasManager.Instance.loadAtlasSprite(atlases[step - FirstAtlas], ""); break;
             case 81: NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH); break;
-            case 83: NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null); break;
+            case 82:
+                scene._mainSceneManager = new MainSceneManager();
+                MainSceneManager.Current!.setMainScene();
+                break;
+            case 83:
+                MainSceneManager.Current!.init();
+                NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+                break;
             case 84: BusinessManager.Instance._achievementBiz.checkAll(); break;
             case 85:
                 openHidden(ViewConstant.ViewId.RESOURCE_BAR);
@@ -53,6 +61,7 @@ public static class LoadingSteps
                 ViewManager.Instance._firstViewManager._curView?.hide();
                 break;
             case Log: LogEntity.load(); break;
+            case Photos: MainSceneManager.Current!.carImage(); break;
         }
     }
 

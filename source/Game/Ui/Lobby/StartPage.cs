@@ -3,14 +3,15 @@ using static Overdrift.Tables.UserConstant;
 namespace Overdrift.Game;
 
 /// <summary>Where a player starts: choose a stage and a car, race, and come back with the gold. The lobby, until it has all its rooms.</summary>
-[View(ViewConstant.ViewId.MAIN), View(ViewConstant.ViewId.MANY_PEOPLE_RANK)]
+[View(ViewConstant.ViewId.MAIN, Stays = true), View(ViewConstant.ViewId.MANY_PEOPLE_RANK, Stays = true)]
 public sealed class StartPage : FirstBaseView
 {
-    const float ComesFrom = -7, ComeTime = 0.45f;
     /// <summary>Between a car's name and its rating.</summary>
     const float BehindName = 22;
     const int ForGold = 1, ForGoldOrDiamonds = 3;
 
+    /// <summary>The stage cards take the right of the screen: the car stands left of its middle.</summary>
+    static readonly StageView view = new(0.95f, 0.1f, 36);
     static readonly string[] kinds = ["", "i-flag", "i-clock", "i-knockout", "i-pursuit"];
     /// <summary>What the counter said last: new gold is counted up from there.</summary>
     static int goldSeen;
@@ -19,7 +20,6 @@ public sealed class StartPage : FirstBaseView
     short car;
     /// <summary>What the car shown is worth in a race.</summary>
     int rating;
-    Node place = null!;
 
     static BusinessManager rules => BusinessManager.Instance;
     static StageDao stages => DaoManager.Instance._stageDao;
@@ -36,7 +36,6 @@ public sealed class StartPage : FirstBaseView
 
     public override void init()
     {
-        makeStage();
         bindTarget("UI/Prefab/MainScene/Main/StartPage");
         listen("PrevStage", () => showStage((byte)(stage - 1)));
         listen("NextStage", () => showStage((byte)(stage + 1)));
@@ -74,15 +73,6 @@ public sealed class StartPage : FirstBaseView
     }
 
     void write(string path, string text) => find<Text>(path).text = text;
-
-    void makeStage()
-    {
-        place = Assets.Create("GarageObj/GaragePre")!.Need("Car")!;
-        var root = Assets.Create("GarageObj/CameraRoot")!;
-        // The stage cards take the right of the screen: the car stands left of its middle.
-        new StageEye(root.Need("Node/Camera")!, root.GetBelow<Camera>()!) { View = new(0.85f, 0.1f, 32) }.Settle(place.Position);
-        NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
-    }
 
     void countGold()
     {
@@ -144,23 +134,15 @@ public sealed class StartPage : FirstBaseView
         _viewObj.Need("Rating/Lock")!.Active = !isOwned;
         if (isOwned) drive(info);
         refreshGo();
-        standHere(info, row._prefab);
+        if (MainSceneManager.Current is not { } stage) return;
+        stage.View = view;
+        stage.changeMainSceneCar(info);
     }
 
     static void drive(CarInfo info)
     {
         garage._lastUseCar = info;
         cars.saveLastCar();
-    }
-
-    void standHere(CarInfo info, string model)
-    {
-        foreach (var old in place.Children.ToArray()) old.Destroy();
-        if (CarHelper.createCarForCarage(info._carModInfo, model) is not { } made) return;
-        made.SetParent(place, keepWorldPose: false);
-        // Or its paint would mirror the car itself.
-        made.SetLayer(LayerManager.LAYER_SHOWCAR);
-        Tween.Run(place.GetOrAdd<Group>(), ComeTime, Ease.Out, share => made.LocalPosition = new(0, 0, ComesFrom * (1 - share)));
     }
 
     void buy()

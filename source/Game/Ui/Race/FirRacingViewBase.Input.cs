@@ -87,7 +87,7 @@ public sealed partial class FirRacingViewBase
         if (_isDecided) return;
         AudioManager.Instance.play(AudioManager.SOUND_BUTTON);
         if (!Kind.IsRanked) _isPause = true;
-        EventCenter.Instance.send(new(ViewConstant.ViewId.RACEPAUSE, ViewEventConstant.STOP_GAME));
+        EventCenter.Instance.send(ViewConstant.ViewId.RACEPAUSE, ViewEventConstant.STOP_GAME);
     }
 
     void onClickReset()

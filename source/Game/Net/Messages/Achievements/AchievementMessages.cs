@@ -24,13 +24,12 @@ public sealed class AchievementEnterResponse() : VerdictResponse<AchievementResp
     static void take(AchievementType kind, List<AchievementEntityData> goals)
     {
         var known = EntityManager.Instance._achievementEntity[kind];
-        var before = known.ToDictionary();
-        known.Clear();
         foreach (var goal in goals)
         {
             byte id = (byte)goal.achievementId;
-            var here = before.GetValueOrDefault(id) ?? new();
-            known[id] = new() { _Id = id, _type = kind, _state = (State)Math.Max(goal.state, (int)here._state), _rate = Math.Max(goal.rate, here._rate) };
+            var here = known.GetValueOrDefault(id) ?? new();
+            var state = (State)Math.Max((int)AchievementInfoEntity.Known(goal.state), (int)here._state);
+            known[id] = new() { _Id = id, _type = kind, _state = state, _rate = Math.Max(goal.rate, here._rate) };
         }
     }
 }

@@ -67,7 +67,6 @@ public sealed class CarRandomResponse() : VerdictResponse<carRandomRespMsg>(MsgC
         BusinessManager.Instance._mountBiz.gainCar(car);
         if (!BusinessManager.Instance._mountBiz.isOwnOneCar(car)) return;
         PayBiz.showAward(new() { [BusinessManager.Instance._payBiz.getPropTypeByCarId(car)] = 1 });
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
     }
 }
 

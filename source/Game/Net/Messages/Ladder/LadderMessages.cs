@@ -40,7 +40,6 @@ public sealed class RankingSettleResponse() : ResponseMessage<LadderSettleRespMs
         pay(PropType.GOLD, _msg.gold);
         pay(PropType.GOLD, _msg.extraGold);
         pay(PropType.MOD, _msg.refit);
-        DaoManager.Instance._userDao.saveProp();
         DaoManager.Instance._ladderDao.saveData();
         return false;
     }

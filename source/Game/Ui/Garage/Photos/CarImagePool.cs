@@ -17,11 +17,7 @@ public sealed class CarImagePool : Singleton<CarImagePool>
     /// <summary>Done when all photos taken so far are on the disk.</summary>
     public Task Writing { get; private set; } = Task.CompletedTask;
 
-    public CarImagePool()
-    {
-        PhotoFiles.DropOutdated();
-        Moments.UpdateCarPhotos = static () => Instance.update();
-    }
+    public CarImagePool() => PhotoFiles.DropOutdated();
 
     /// <summary>Calls back at once when the look was photographed before, else in a later frame. Without a callback the photo is only made ready.</summary>
     public void getCarImage(CarInfo car, carImageCallback? callBack, CameraType type)

@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>A word before the game begins; closing it leads into the lobby.</summary>
-[View(ViewConstant.ViewId.AUDIT)]
+[View(ViewConstant.ViewId.AUDIT, Stays = true)]
 public sealed class AuditView : PopUpBaseView
 {
     Button _closeBtn = null!;

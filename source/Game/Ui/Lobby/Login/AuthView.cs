@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Three ways into the game: by an account's name, by WeChat, or offline.</summary>
-[View(ViewConstant.ViewId.AUTH_VIEW)]
+[View(ViewConstant.ViewId.AUTH_VIEW, Stays = true)]
 public sealed class AuthView : PopUpBaseView
 {
     /// <summary>Events: a login succeeded; come in offline.</summary>

@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Asks where the servers are before anybody logs in. It shows nothing itself.</summary>
-[View(ViewConstant.ViewId.CHECK_VERSION)]
+[View(ViewConstant.ViewId.CHECK_VERSION, Stays = true)]
 public sealed class CheckVersion : PopUpBaseView
 {
     const string LANGUAGE = "LANGUAGE";

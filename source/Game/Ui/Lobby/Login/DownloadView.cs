@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>A newer version is there: leads to where it can be had.</summary>
-[View(ViewConstant.ViewId.DOWNLOAD_VIEW)]
+[View(ViewConstant.ViewId.DOWNLOAD_VIEW, Stays = true)]
 public sealed class DownloadView : PopUpBaseView
 {
     string url = "";

@@ -6,7 +6,7 @@ namespace Overdrift.Game;
 /// A picture, a tip and a percentage while the game loads, one step at a time; then it hands over to the lobby. After a
 /// lost connection it waits for the player to be back instead.
 /// </summary>
-[View(ViewId.LOGIN)]
+[View(ViewId.LOGIN, Stays = true)]
 public sealed class LoginView : PopUpBaseView
 {
     /// <summary>Opened with this, it takes all steps in one frame.</summary>
@@ -68,7 +68,8 @@ public sealed class LoginView : PopUpBaseView
         base.onUpdate();
         if (life._isDisconnectNet) return;
         loadLoop();
-        if (!_beginPhoto) return;
+        // Photos that take too long count as done.
+        if (!_beginPhoto || !isAtOnce && CarImagePool.Instance.getTaskPhotoCount() > 0) return;
         _endPhoto = true;
         if (_isLoadFinsh && isAuth) handOver();
     }
@@ -126,6 +127,7 @@ public sealed class LoginView : PopUpBaseView
         var views = ViewManager.Instance;
         if (_isDisconnectNet)
         {
+            (LogicSceneManager.Instance._curScene as MainScene)?._mainSceneManager = MainSceneManager.Create();
             foreach (var view in (ReadOnlySpan<ViewId>)[ViewId.MAIN, ViewId.RESOURCE_BAR, ViewId.MARQUEE]) views.getView(view);
         }
         else

@@ -152,7 +152,7 @@ public sealed class LicenseSettleView : PopUpBaseView
         _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = false;
         showOwned(true);
         var given = carId == CarWithExtras ? props(ProductId.CAR_BJD) : new() { [rules._payBiz.getPropTypeByCarId(carId)] = 1 };
-        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, given), ("isMod", false));
+        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, given), (EventDataKey.IS_MOD, false));
         _carMount.Active = !ViewManager.Instance.hasView(ViewConstant.ViewId.GAIN_PROP_AWARD);
     }
 }

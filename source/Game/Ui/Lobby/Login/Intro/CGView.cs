@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>The intro, once at every start. Whatever the player presses leads past it.</summary>
-[View(ViewConstant.ViewId.CG)]
+[View(ViewConstant.ViewId.CG, Stays = true)]
 public sealed class CGView : PopUpBaseView
 {
     public delegate void PlayerHandler();
