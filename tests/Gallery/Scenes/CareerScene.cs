@@ -9,7 +9,6 @@ sealed class CareerScene : GalleryScene
 
     void Furnish()
     {
-        if (LogicSceneManager.Instance._curScene is MainScene scene) scene._mainSceneManager = MainSceneManager.Create();
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         Progress();
         Add("Stages", () => ViewManager.Instance.getView(ViewConstant.ViewId.LEVEL));

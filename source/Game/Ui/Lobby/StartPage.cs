@@ -44,7 +44,8 @@ public sealed class StartPage : FirstBaseView
         listen("BuyBtn", buy);
         listen("GoBtn", go);
         listen("RankedBtn", NetworkManager.Instance._tcp!._ladderHandler.matchOpponent);
-        listen("TestBtn", takeTest);
+        listen("TestBtn", static () => ViewManager.Instance.getView(ViewConstant.ViewId.LICENSE));
+        listen("Card", static () => ViewManager.Instance.getView(ViewConstant.ViewId.LEVEL));
         find<Button>("GoBtn").Refused += () => CommonViewManager.Instance.showTip(isOpen ? "先买下这辆车" : "先通过上一关");
         showCar(garage.getLastCar()._carID);
         byte raced = rules._raceBiz._stageId;
@@ -166,16 +167,6 @@ public sealed class StartPage : FirstBaseView
         find<Button>("GoBtn").Interactable = isOpen && isOwned;
         int wanted = stages._stageList[stage - 1]._recommendPR;
         write("Stars/PR", $"推荐 PR <color={(rating < wanted ? "#FF9A90" : "#FFFFFF")}>{wanted}</color>");
-    }
-
-    /// <summary>The next licence, or the last one again.</summary>
-    static void takeTest()
-    {
-        var licenses = DaoManager.Instance._licenseDao._licenseMap;
-        byte next = (byte)Math.Min(EntityManager.Instance._userEntity._licenseLevel + 1, licenses.Count);
-        if (rules._roleBiz.getOwnRoleCount() == 0) CommonViewManager.Instance.showTip("通过第 2 关，第一位车手就会加入");
-        else if (rules._roleBiz.isCanChallengeByLevel(next)) rules._raceBiz.enterRace(rules._raceBiz.initLicense(next));
-        else CommonViewManager.Instance.showTip(licenses[next]._openDes);
     }
 
     void go()

@@ -28,6 +28,7 @@ public sealed class LicenseView : PopUpBaseView
     void layout()
     {
         bindTarget("UI/Prefab/MainScene/License/LicenseView");
+        listen("BackBtn", toMainView);
         _startGameBtn = find<Button>("Bottom/GoBtn");
         UIHelper.addListener(_startGameBtn, startGame);
         _startGameBtn.Refused += refuse;
@@ -111,14 +112,17 @@ public sealed class LicenseView : PopUpBaseView
     {
         switch (e._eventType)
         {
-            case ViewEventConstant.LICENSE_CLOSE:
-                close();
-                EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_MAIN);
-                break;
+            case ViewEventConstant.LICENSE_CLOSE: toMainView(); break;
             // What lies over this screen would have the car drawn over it.
             case ViewEventConstant.LICENSE_HIDE_CAR: _carExhibitionView.show(false); break;
             case ViewEventConstant.LICENSE_SHOW_CAR: _carExhibitionView.show(true); break;
         }
+    }
+
+    void toMainView()
+    {
+        close();
+        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_MAIN);
     }
 
     public override void close()
