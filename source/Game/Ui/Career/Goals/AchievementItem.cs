@@ -36,7 +36,8 @@ public sealed class AchievementItem : ScrollViewItem<AchievementScroll, Achievem
         base.SetInfor();
         (_des.text, _typeDes.text) = (currentInfor._describe, currentInfor._typeDes);
         _icon.Sprite = atlases.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_ACHIEVEMENT, currentInfor._icon + ".png");
-        _rate.text = string.Format(Progress, (int)_info._rate, target(currentInfor._complete));
+        int beyond = countsFrom((TaskType)currentInfor._complete[0]);
+        _rate.text = string.Format(Progress, (int)_info._rate - beyond, target(currentInfor._complete) - beyond);
         setState(_info._state);
         setReward();
     }
@@ -65,6 +66,14 @@ public sealed class AchievementItem : ScrollViewItem<AchievementScroll, Achievem
         }
         for (; place < Rewards; place++) _rewards[place].Node.Active = false;
     }
+
+    /// <summary>Streaks are counted on from a number of their own; a player starts at 0.</summary>
+    static int countsFrom(TaskType task) => task switch
+    {
+        TaskType.KEY_ItemThreeWin => StatisticsEntity.FirstThreeWin,
+        TaskType.KEY_ItemFiveWin => StatisticsEntity.FirstFiveWin,
+        _ => 0,
+    };
 
     static int target(List<int> task) => (TaskType)task[0] switch
     {
