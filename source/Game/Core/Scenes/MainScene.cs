@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 public sealed class MainScene : BaseScene
 {
     /// <summary>Posted by the pop-up that sends the player on to the roles.</summary>
-    const string ToRoles = "TOPERSON";
+    public const string ToRoles = "TOPERSON";
 
     /// <summary>The lobby was handed over to the player once.</summary>
     public static bool ISINIT;
