@@ -8,7 +8,7 @@ sealed class ShopScene : GalleryScene
 {
     public override string Topic => Widgets;
 
-    public override void Build() => Career.Start(static () => new Node("Counter").Add<ShopCounter>());
+    public override void Build() => Launcher.StartLoaded(static () => new Node("Counter").Add<ShopCounter>());
 }
 
 /// <summary>A row of buttons over the garage.</summary>

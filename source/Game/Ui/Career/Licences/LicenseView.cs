@@ -28,7 +28,6 @@ public sealed class LicenseView : PopUpBaseView
     void layout()
     {
         bindTarget("UI/Prefab/MainScene/License/LicenseView");
-        listen("BackBtn", toMainView);
         _startGameBtn = find<Button>("Bottom/GoBtn");
         UIHelper.addListener(_startGameBtn, startGame);
         _startGameBtn.Refused += refuse;

@@ -13,7 +13,6 @@ public sealed class LevelView : PopUpBaseView
     public override void init()
     {
         bindTarget("UI/Prefab/MainScene/Main/LevelView");
-        listen("Bg/BackBtn", toMainView);
         _groundGlass = find<RawImage>("Bg/BgGroundGlass");
         _stageInfoView = new(_viewObj);
         _uiControl = new(_viewObj.Need("Bg/Mask/ScrollView")!, find<Button>("Bg/Left"), find<Button>("Bg/Right"));
