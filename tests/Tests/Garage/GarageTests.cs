@@ -36,6 +36,21 @@ public sealed class GarageTests : LoadedGame
         Assert.Equal(car, garage._selectCar._carID);
     }
 
+    /// <summary>Across the row, in canvas units.</summary>
+    static void Swipe(Node card, float way)
+    {
+        var from = Canvas.ToScreen(card, default);
+        Input.MovePointer(from);
+        Input.PressPointer();
+        for (int i = 0; i <= 10; i++)
+        {
+            Input.MovePointer(from + new Vector2(way * i / 10, 0));
+            Loop.Run(1);
+        }
+        Input.ReleasePointer();
+        Loop.RunSeconds(1);
+    }
+
     void Back(float seconds = 1.2f)
     {
         EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.GARAGE_CLOSE);
@@ -111,6 +126,16 @@ public sealed class GarageTests : LoadedGame
         Look(3);
         Back();
         Assert.Equal(0, MainSceneManager.Current!._currentCarInfo!._carID);
+
+        // A car that was just won waits in the middle.
+        Rules._mountBiz.gainCar(2);
+        NotificationCenter.getInstance().postMessage(Event.GAIN_CAR_RETURANGARAGE, (short)2);
+        Open();
+        Assert.Equal((2, "使用(select)"), (garage._selectCar._carID, TextOf("UseBtn/Text")));
+        Swipe(At("CarList/Mask/2"), -250);
+        Assert.Equal(4, garage._selectCar._carID);
+        Swipe(At("CarList/Mask/2"), 150);
+        Assert.Equal(3, garage._selectCar._carID);
     }
 
     // ---- The workshop
@@ -232,6 +257,18 @@ public sealed class GarageTests : LoadedGame
             Assert.Equal(mode, garage.Mode);
         }
         Assert.True(At("CarList").ActiveInTree && At("CarInfoNode").Active && At("UseBtn").Active && !At("ModBtn").Active);
+    }
+
+    [Fact]
+    public void Who_came_from_the_ladder_goes_back_to_it()
+    {
+        List<int> bar = [];
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RESOURCE_BAR, e => bar.Add(e._eventType));
+        Open("MANYPEOPLE");
+        EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.GARAGE_CLOSE_RANK);
+        Loop.RunSeconds(1);
+        Assert.True(ViewManager.Instance.hasView(ViewConstant.ViewId.MANY_PEOPLE_RANK));
+        Assert.Equal([ViewEventConstant.RES_BAR_GARAGE, ViewEventConstant.RES_BAR_IN, ViewEventConstant.RES_BAR_GARAGE, ViewEventConstant.RES_BAR_OUT], bar);
     }
 
     [Fact]

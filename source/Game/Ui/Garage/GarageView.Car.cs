@@ -5,14 +5,12 @@ namespace Overdrift.Game;
 /// <summary>The real car on the stage, as it is chosen and refitted.</summary>
 public sealed partial class GarageView
 {
-    /// <summary>A new body comes down onto its wheels, a new part onto its place.</summary>
-    const float LandsFrom = 0.09f, LandTime = 0.3f, PartComesLarge = 1.35f, PartTime = 0.28f;
-
     /// <summary>A car of the row is looked at. False when it is already.</summary>
     internal bool selectCar(short id)
     {
         if (id == _selectCar._carID) return false;
         garage._carOwnDic ??= [];
+        rig.showFront();
         if (garage._carOwnDic.TryGetValue(id, out var parts))
         {
             workOn(id, parts);
@@ -46,9 +44,7 @@ public sealed partial class GarageView
             car.SetParent(stage._carNode, keepWorldPose: false);
             (car.LocalScale, car.LocalPosition, car.LocalRotation) = (Vector3.One, default, Quaternion.Identity);
             stage.updateLightAlphaList();
-            var hull = car.Find($"{CarHelper.NAME_STATIC_PART}/{CarHelper.NAME_BODY_BASE}") ?? car;
-            var rest = hull.LocalPosition;
-            Tween.Run(hull.GetOrAdd<Group>(), LandTime, Ease.BackOut, share => hull.LocalPosition = rest + new Vector3(0, LandsFrom * (1 - share), 0));
+            if (car.Find($"{CarHelper.NAME_STATIC_PART}/{CarHelper.NAME_BODY_BASE}") is { } body) Arrival.Land(body);
         }
         if (rules._mountBiz.isOwnOneCar(id))
         {
@@ -74,8 +70,7 @@ public sealed partial class GarageView
             case ModConstant.ModType.SPOILER: slot = CarHelper.SPOILER; CarHelper.setCarModForSpoiler(path, car, folder); break;
             case ModConstant.ModType.AIRMODEL: slot = CarHelper.AIRMODEL; CarHelper.setCarModForAirModel(path, car, folder); break;
         }
-        if (slot != null && car.Find(slot)?.Children is [.., { Active: true } part])
-            Tween.Run(part.GetOrAdd<Group>(), PartTime, Ease.BackOut, share => part.LocalScale = new(PartComesLarge + (1 - PartComesLarge) * share));
+        if (slot != null && car.Find(slot)?.Children is [.., { Active: true } part]) Arrival.Fit(part);
     }
 
     /// <summary>Takes a part off the car that stands there.</summary>

@@ -152,7 +152,6 @@ public sealed partial class GarageView
         _modBtn.Interactable = _debugBtn.Interactable = true;
         useBtnOnClick();
         _useBtn.Node.Active = _returnType == ReturnType.main;
-        AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
         var award = id == CarWithExtras ? goodsOf(ProductId.CAR_BJD) : [];
         award[rules._payBiz.getPropTypeByCarId(id)] = 1;
         ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, award), (EventDataKey.IS_MOD, false));
@@ -170,6 +169,7 @@ public sealed partial class GarageView
     public void useCarCallBack()
     {
         setUseButton(isInUse: true);
+        AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
         garage._lastUseCar = _currentCar.cloneSelf();
         refreshCarInUse();
     }

@@ -63,6 +63,13 @@ public sealed partial class GarageView
         _returnType = ReturnType.lottery;
     }
 
+    /// <summary>However the box was closed, the next step back leaves the workshop.</summary>
+    void lotteryClosed()
+    {
+        setRotation(true);
+        if (_returnType == ReturnType.lottery) _returnType = ReturnType.mod;
+    }
+
     // ---- Back
 
     public void returnBtnOnClick(int eventType)

@@ -170,7 +170,7 @@ public sealed partial class GarageView : FirstBaseView
                 returnBtnOnClick(e._eventType);
                 break;
             case ViewEventConstant.GARAGE_BUYCAR_SUCCESS: carPaid(); break;
-            case ViewEventConstant.GARAGE_LOTTERY_CLOSE: setRotation(true); break;
+            case ViewEventConstant.GARAGE_LOTTERY_CLOSE: lotteryClosed(); break;
             case ViewEventConstant.GARAGE_LOTTERY_FIRSTMOD: _modModView?.getModPath(0); break;
             case ViewEventConstant.GARAGE_LOTTERY_SECONDMOD: _modModView?.getSecondModPath(); break;
             case ViewEventConstant.GARAGE_REFRESH_CARCHIP: refreshChips(); break;

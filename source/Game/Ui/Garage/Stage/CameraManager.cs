@@ -11,6 +11,8 @@ public sealed class CameraManager
     /// <summary>Degrees for a swipe across the whole screen, in the far view.</summary>
     const float HandTurn = 240;
 
+    const float FrontYaw = 12;
+
     static readonly Vector3 farPivot = new(-1.465406f, 0, -2.130184f), modPivot = new(0.96f, -1.02f, -2.130184f);
 
     /// <summary>The far and the near pose: the camera's place at its pivot.</summary>
@@ -84,6 +86,12 @@ public sealed class CameraManager
         }
         _carMain?.turn((hand.Position.X - handAt) * HandTurn / Screen.Width);
         handAt = hand.Position.X;
+    }
+
+    /// <summary>In the far view a car that has just come shows its face first.</summary>
+    public void showFront()
+    {
+        if (_isMain) _carMain?.face(FrontYaw);
     }
 
     // ---- Far and near
