@@ -157,6 +157,7 @@ public sealed partial class MainView : FirstBaseView
         checkLotteryCar();
         checkSignIn();
         LifeCycleManager.Instance._isEnterMain = true;
+        ViewManager.Instance._viewId = ViewId.MAIN;
     }
 
     static void checkLotteryCar()
