@@ -3,7 +3,7 @@ using static Overdrift.Tables.UserConstant;
 namespace Overdrift.Game;
 
 /// <summary>Where a player starts: choose a stage and a car, race, and come back with the gold. The lobby, until it has all its rooms.</summary>
-[View(ViewConstant.ViewId.MAIN, Stays = true), View(ViewConstant.ViewId.MANY_PEOPLE_RANK, Stays = true)]
+[View(ViewConstant.ViewId.MAIN, Stays = true)]
 public sealed class StartPage : FirstBaseView
 {
     /// <summary>Between a car's name and its rating.</summary>
@@ -43,7 +43,7 @@ public sealed class StartPage : FirstBaseView
         listen("NextCar", () => showCar(car + 1));
         listen("BuyBtn", buy);
         listen("GoBtn", go);
-        listen("RankedBtn", NetworkManager.Instance._tcp!._ladderHandler.matchOpponent);
+        listen("RankedBtn", NetworkManager.Instance._tcp!._ladderHandler.seasonInfo);
         listen("TestBtn", takeTest);
         find<Button>("GoBtn").Refused += () => CommonViewManager.Instance.showTip(isOpen ? "先买下这辆车" : "先通过上一关");
         showCar(garage.getLastCar()._carID);
@@ -52,24 +52,10 @@ public sealed class StartPage : FirstBaseView
         countGold();
     }
 
-    public override void regEvent()
+    /// <summary>The season is known: off to the ladder.</summary>
+    public override void onReceive(ViewEvent e)
     {
-        base.regEvent();
-        EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, onMatch);
-    }
-
-    public override void unregEvent()
-    {
-        base.unregEvent();
-        EventCenter.Instance.unregEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, onMatch);
-    }
-
-    /// <summary>The ladder has found opponents.</summary>
-    static void onMatch(ViewEvent e)
-    {
-        if (e._eventType != ViewEventConstant.LADDER_MATH_OPPONENT || e._bundleData.GetObject() is not RaceDataPVE race) return;
-        NotificationCenter.getInstance().postMessage(Event.EVENT_LOADINGINFO, race);
-        rules._raceBiz.enterRace(race);
+        if (e._eventType == ViewEventConstant.MAIN_ENTER_LADDER) ViewManager.Instance.getView(ViewConstant.ViewId.MANY_PEOPLE_RANK, (ViewManager.DELAY_TIME, 0.2f));
     }
 
     void write(string path, string text) => find<Text>(path).text = text;
