@@ -184,7 +184,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         if (!_viewObj.IsAlive()) return;
         switch (e._eventType)
         {
-            case ViewEventConstant.LADDER_MATH_OPPONENT: found(e._bundleData.GetObject() as RaceDataPVE); break;
+            case ViewEventConstant.LADDER_MATH_OPPONENT: found(e._bundleData.DataMap.GetValueOrDefault(Bundle.defaultKey) as RaceDataPVE); break;
             case ViewEventConstant.LADDER_CLOSE_BLUR: _blur.Close(); break;
             case ViewEventConstant.LADDER_REFRESH: refresh(); break;
             case ViewEventConstant.LADDER_ClOSE: startCoroutine(toMainView(LeaveTime)); break;
