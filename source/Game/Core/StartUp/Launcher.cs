@@ -81,6 +81,7 @@ public sealed class Launcher : Component
         NetworkManager.Instance.update();
         CarImagePool.Instance.update();
         EventCenter.Instance.update(Clock.Delta);
+        GuideManager.Instance.update();
         CommonViewManager.Instance.update();
         BackKey.update();
     }

@@ -7,7 +7,7 @@ namespace Overdrift.Game;
 public static class BackKey
 {
     /// <summary>What such a button is called in the templates.</summary>
-    public static IReadOnlyList<string> names { get; } = ["CloseBtn", "Close", "BackBtn"];
+    public static IReadOnlyList<string> names { get; } = ["CloseBtn", "Close", "BackBtn", "CancelBtn"];
 
     public static void update()
     {

@@ -76,8 +76,8 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         opens("Top/RuleBtn", ViewId.LADDER_RULE);
         opens("Top/RankBtn", ViewId.LADDER_TOP, requests.topList);
         listen(Bg + "ButtomBtns/MatchBtn/Btn", onClickMatch);
-        leadsTo("ButtomBtns/ChangePeopleBtn", ViewId.PERSON);
-        leadsTo("ButtomBtns/ChangeCarsBtn", ViewId.GARAGE);
+        listen(Bg + "ButtomBtns/ChangePeopleBtn/Btn", () => goTo(ViewId.PERSON));
+        listen(Bg + "ButtomBtns/ChangeCarsBtn/Btn", () => goTo(ViewId.GARAGE));
         find<Text>(Bg + "RightAbout/Time").text = $"{state._startTime}-{state._endTime}";
         refresh();
     }
@@ -88,12 +88,6 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         ask?.Invoke();
         isShowAdd(false);
     });
-
-    void leadsTo(string button, ViewId view)
-    {
-        _viewObj.Need(Bg + button)!.Active = ViewClasses.Ids.Contains(view);
-        listen($"{Bg}{button}/Btn", () => goTo(view));
-    }
 
     /// <summary>Both lead back here.</summary>
     void goTo(ViewId view)
