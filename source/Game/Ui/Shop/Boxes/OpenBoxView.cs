@@ -86,11 +86,12 @@ public sealed class OpenBoxView : PopUpBaseView
         }
     }
 
-    /// <summary>In the garage the bar leads back. Elsewhere a button of the screen's own does.</summary>
+    /// <summary>Over the garage the bar leads back. Elsewhere a button of the screen's own does.</summary>
     void showWayBack()
     {
         listen("BG/BackBtn", close);
-        _viewObj.Need("BG/BackBtn")!.Active = ViewManager.Instance._firstViewManager._curView?._viewID != ViewConstant.ViewId.GARAGE;
+        var views = ViewManager.Instance;
+        _viewObj.Need("BG/BackBtn")!.Active = !views.hasView(ViewConstant.ViewId.RESOURCE_BAR) || !views.hasView(ViewConstant.ViewId.GARAGE);
     }
 
     void setModTime() => find<Text>("BG/RewardPool/Lotteryinfo").text = $"未获得改装件x{partsLeft}";
