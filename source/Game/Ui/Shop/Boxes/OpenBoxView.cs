@@ -216,7 +216,12 @@ public sealed class OpenBoxView : PopUpBaseView
     public override void onReceive(ViewEvent e)
     {
         if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_CLOSE) close();
-        else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_HIDE) _box.Active = false;
+        else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_HIDE)
+        {
+            _box.Active = false;
+            // Shown again, what flew up with the jump would fly up once more.
+            show(jumpSparks, false);
+        }
         else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW) _box.Active = true;
     }
 
