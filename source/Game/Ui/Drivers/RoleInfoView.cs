@@ -124,6 +124,7 @@ public sealed class RoleInfoView
     {
         bool isFull = level == RoleInfoEntity.MaxLevel;
         setButton("UpGradeBg/UpGrade", Quiet, isFull ? Full : Train, !isFull);
+        find<Text>("UpGradeBg/UpGrade/Text").Icon = isFull ? "i-check" : "i-up";
         show("UpGradeGoldBg", !isFull);
         var area = _viewObj.Need("UpGradeBg")!;
         if (isFull || rules._roleBiz.isCanUpgradeByMoney(_roleId)) ShaderManager.Instance.setUIDefaultMaterial(area, true);
