@@ -10,7 +10,7 @@ public sealed class ViewManager : Singleton<ViewManager>
     const ViewConstant.ViewId FirstFull = (ViewConstant.ViewId)100, FirstPopUp = (ViewConstant.ViewId)200, Beyond = (ViewConstant.ViewId)1000;
 
     /// <summary>The view with which the lobby opens when the player comes back to it.</summary>
-    public ViewConstant.ViewId _viewId { get; set; } = ViewConstant.ViewId.MAIN;
+    public ViewConstant.ViewId _viewId { get; set; }
     public FirstViewManager _firstViewManager { get; private set; } = null!;
     public PopUpViewManager _popUpViewManager { get; private set; } = null!;
 
