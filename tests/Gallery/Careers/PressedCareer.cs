@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Overdrift.Tables.ModConstant;
 using static Overdrift.Tables.UserConstant;
 
 namespace Overdrift.Gallery;
@@ -27,7 +28,8 @@ sealed class PressedCareer
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         var run = new PressedCareer();
-        run.Play(luck is [var seed] ? int.Parse(seed) : 1);
+        try { run.Play(luck is [var seed] ? int.Parse(seed) : 1); }
+        catch (InvalidOperationException e) { Console.WriteLine(e.Message); }
         Console.WriteLine($"{(run.career.IsComplete ? "the last stage is won" : "the career got stuck")} after {run.career.Races.Count} races; stages open after {string.Join(' ', run.career.OpenedAfter)}");
         return run.career.IsComplete ? 0 : 1;
     }
@@ -149,6 +151,7 @@ sealed class PressedCareer
             else Train(offer.Driver!.Value);
             bought.Add(offer.Name);
         }
+        if (Unfitted.Any() || CanOpenBox) Refit();
     }
 
     static void BuyCar(short car)
@@ -163,6 +166,49 @@ sealed class PressedCareer
         }
         Press("GarageView/BuyNode/BuyBtn");
         Press("SureBtn/Button");
+        GoHome();
+    }
+
+    static readonly (ModType Type, string Tab)[] shelves =
+        [(ModType.EMPENNAGE, "EmpennageBtn"), (ModType.AIRPOART, "AirportBtn"), (ModType.SPOILER, "SpoilerBtn"), (ModType.AIRMODEL, "ShovelBtn")];
+
+    static bool CanOpenBox => !rules._modBiz.isOwnAllMod() && (wallet[PropType.EXTRACT_SCROLL] > 0 || !rules._modBiz.isBoxSoldOut() && rules._modBiz.getBoxPrice() <= wallet[PropType.MOD]);
+
+    /// <summary>Better parts than those on the car, by the place on their shelf.</summary>
+    static IEnumerable<(string Tab, int Place)> Unfitted => shelves.Select(static shelf =>
+    {
+        var car = state._mountEntity.getLastCar();
+        var parts = rules._modBiz.getModDataByType(shelf.Type, car._carID);
+        var best = parts.Where(part => rules._modBiz.isOwnOneMod(part._modType, part._modID)).MaxBy(part => part._nosPerformance);
+        return (shelf.Tab, Place: best == null || best._modID == car._modIds.Get(shelf.Type) ? -1 : parts.IndexOf(best));
+    }).Where(static part => part.Place >= 0);
+
+    /// <summary>Into the workshop: opens boxes as long as they can be paid, and fits what is better.</summary>
+    void Refit()
+    {
+        Press("MainView/CloseUp");
+        Press("GarageView/NearBtn");
+        Loop.RunSeconds(2);
+        Press("GarageView/ModBtn");
+        Loop.RunSeconds(1.5f);
+        Press(shelves[0].Tab);
+        Loop.RunSeconds(1);
+        if (CanOpenBox) Press("ModNode/LotteryBtn");
+        while (CanOpenBox)
+        {
+            if (wallet[PropType.EXTRACT_SCROLL] == 0) Press("BG/BuyBtn");
+            Press("RawImage/lotteryBtn");
+            Press("BG/AgainBtn");
+            bought.Add("part");
+        }
+        if (LookTree.FindShown("OpenBoxView") != null) Press("BackBtn");
+        foreach (var (tab, place) in Unfitted.ToArray())
+        {
+            Press(tab);
+            Loop.RunSeconds(1);
+            Press($"ModNode/ScrollRect/Content/Content/List_{place}");
+            Press($"List_{place}/UseBtn");
+        }
         GoHome();
     }
 
