@@ -55,6 +55,7 @@ public sealed partial class GuideBiz
             ConditionType.CURLEVEL => races._stageId == wanted,
             ConditionType.HasName => (EntityManager.Instance._userEntity._name != UserEntity.defaultName) == (wanted == 1),
             ConditionType.HasNetworkBlock => NetworkManager.Instance._http.isBlock() == (wanted == 1),
+            ConditionType.GarageLevel => views._firstViewManager._curView is GarageView garage && (int)garage.Mode == wanted,
             _ => false,
         };
     }

@@ -14,7 +14,7 @@ sealed class ShopScene : GalleryScene
 /// <summary>A row of buttons over the garage.</summary>
 public sealed class ShopCounter : Component
 {
-    const float Top = 84, Step = 52;
+    const float Top = 62, Step = 50;
 
     Node screen = null!;
     int buttons;
@@ -25,7 +25,7 @@ public sealed class ShopCounter : Component
     {
         MainSceneManager.Create().View = StageView.Lobby;
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
-        LogicSceneManager.Instance._type = ScenceType.Main;
+        (LogicSceneManager.Instance._type, LifeCycleManager.Instance._isEnterMain) = (ScenceType.Main, true);
         screen = ViewManager.Instance._UIRoot2D.Find("First")!;
         add("Store", () => StoreView.open(StoreView.StorePage));
         add("Drivers", () => ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, "MAINVIEW")));
@@ -37,6 +37,22 @@ public sealed class ShopCounter : Component
         add("Prompt", () => ViewManager.Instance.getView(ViewConstant.ViewId.GOTO_ROLE));
         add("Cap", () => ViewManager.Instance.getView(ViewConstant.ViewId.ROLE_UPGRADE_BY_DRIVELI_TIP, (UpGradeByDriLicense.RoleKey, (byte)0)));
         add("Rich", () => (wallet[PropType.GOLD], wallet[PropType.MOD], wallet[PropType.DIAMOND]) = (60000, 1500, 1200));
+        add("Veteran", knowEverything);
+    }
+
+    /// <summary>All but the last part is won, all but the last driver have nothing left to learn.</summary>
+    static void knowEverything()
+    {
+        foreach (var role in EntityManager.Instance._roleEntity._roleMap.Values.Where(role => role._isMan)) (role._isUnLock, role._roleLevel) = (true, RoleInfoEntity.MaxLevel);
+        var parts = BusinessManager.Instance._modBiz;
+        parts.shuffleBoxes();
+        while (parts.getModByLottery() < EntityManager.Instance._modEntity._lotteryData.Count - 1)
+        {
+            wallet[PropType.EXTRACT_SCROLL] = 1;
+            parts.openBox();
+        }
+        wallet[PropType.EXTRACT_SCROLL] = 2;
+        EntityManager.Instance._roleEntity._lastSaveTime -= 900;
     }
 
     /// <summary>It takes the parts box's place, as no screen opens it.</summary>

@@ -25,7 +25,6 @@ public sealed class MainScene : BaseScene
 
     void returnFromRace()
     {
-        if (rules._roomBiz.isInRoom()) open(ViewConstant.ViewId.ROOM_VIEW);
         rules._guideBiz.clearArchive();
         NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
         _mainSceneManager = MainSceneManager.Create();
@@ -58,6 +57,8 @@ public sealed class MainScene : BaseScene
     public void enterMainSceneCallback()
     {
         ISINIT = true;
+        // Whoever logs in again may still have a chair somewhere.
+        if (ViewManager.Instance._viewId != ViewConstant.ViewId.ROOM_VIEW && rules._roomBiz.TakeRoomToReturnTo() is { } room) returnToRoom(room);
         rules._guideBiz.cleanTextBookGuide();
         if (rules._guideBiz.driveNextLesson()) return;
         AudioManager.Instance.playBG(AudioManager.SOUND_GAME_OUT_BG);

@@ -12,6 +12,10 @@ public sealed class RoleInfoView
     const int SkillLevel = 11;
     const byte ForGoldOrDiamonds = 1, ForDiamonds = 2, Gift = 3;
 
+    /// <summary>What grows with each lesson.</summary>
+    static readonly string[] figures =
+        ["About/Level/CurrentLv", "About/MaxSpeed/SpeedNum", "About/AcSpeed/AcSpeedNum", "About/N2O/AcSpeedNum", "About/Control/AcSpeedNum"];
+
     static readonly System.Numerics.Vector4 onYellow = Colors.Hex(0x2A1600);
 
     readonly RoleView _roleView;
@@ -53,10 +57,14 @@ public sealed class RoleInfoView
         bool isOther = id != _roleId;
         _roleId = id;
         refresh();
-        if (!isOther) return;
-        // Shown anew, he steps forward.
-        show("Img", false);
-        show("Img", true);
+        if (isOther) showAnew("Img");
+    }
+
+    /// <summary>It comes forward.</summary>
+    void showAnew(string path)
+    {
+        show(path, false);
+        show(path, true);
     }
 
     // ---- What the panel shows -----------------------------------------------------------------------------------------
@@ -116,6 +124,7 @@ public sealed class RoleInfoView
     {
         bool isFull = level == RoleInfoEntity.MaxLevel;
         setButton("UpGradeBg/UpGrade", Quiet, isFull ? Full : Train, !isFull);
+        find<Text>("UpGradeBg/UpGrade/Text").Icon = isFull ? "i-check" : "i-up";
         show("UpGradeGoldBg", !isFull);
         var area = _viewObj.Need("UpGradeBg")!;
         if (isFull || rules._roleBiz.isCanUpgradeByMoney(_roleId)) ShaderManager.Instance.setUIDefaultMaterial(area, true);
@@ -184,6 +193,7 @@ public sealed class RoleInfoView
             rules._roleBiz.upgradeRole(_roleId);
             RoleView.refreshBar();
             _roleView.playUpgradeAm(level);
+            foreach (string grown in figures) showAnew(grown);
             AudioManager.Instance.play(AudioManager.SOUND_PROSIT_GET);
         }
         else refuse();

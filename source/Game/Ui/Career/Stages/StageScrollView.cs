@@ -18,9 +18,7 @@ public sealed class StageScrollView
     /// <summary>How far from the middle a click means the neighbour.</summary>
     const float NeighbourFrom = 200, NeighbourTo = 500;
 
-    const string PositionKeys = "0.000123295,-0.5000317,3.336288,3.336288,10;0.1500003,1.184476E-06,3.336288,1.428553,21;0.8500097,1.000001,1.428553,3.3311,21;1.000133,1.500076,3.3311,3.3311,10";
-
-    readonly Curve _positionCurve, _scaleCurve;
+    readonly Curve _scaleCurve;
     readonly Button _leftBtn, _rightBtn;
     readonly List<StageBtn> _itemList = [], _sortValueList = [];
     readonly int _totalOfStage = DebugConfig.s_maxStageCount - 1;
@@ -39,7 +37,6 @@ public sealed class StageScrollView
 
     public StageScrollView(Node cards, Button left, Button right)
     {
-        _positionCurve = new([.. QVParseUtil.parseAnimationCurve(PositionKeys)!.Select(key => new CurveKey(key.time, key.value, key.inTangent, key.outTangent))]);
         _scaleCurve = findScaleCurve();
         (_leftBtn, _rightBtn) = (left, right);
         UIHelper.addListener(_leftBtn, clickLeftBtn);
@@ -67,7 +64,7 @@ public sealed class StageScrollView
         arrive();
     }
 
-    public float getPosition(float v) => _positionCurve.At(v) * _width;
+    public float getPosition(float v) => Carousel.Way.At(v) * _width;
     public float getScale(float v) => _scaleCurve.At(v) * _maxScale;
 
     // ---- Fingers, clicks, keys ----------------------------------------------------------------------------------------

@@ -6,7 +6,7 @@ namespace Overdrift.Game;
 /// Shows what the player has just received. With a button it stays until that is pressed, which may lead on: a car ticket
 /// draws its car, a new car waits in the garage. Goals show it without one, for a moment.
 /// </summary>
-[View(ViewConstant.ViewId.GAIN_PROP_AWARD, Stays = true), OpensWith(Bundle.defaultKey, typeof(Dictionary<PropType, int>))]
+[View(ViewConstant.ViewId.GAIN_PROP_AWARD), OpensWith(Bundle.defaultKey, typeof(Dictionary<PropType, int>))]
 public sealed class GainPropView : PopUpBaseView
 {
     const string Goal = "isAchievemetn", Mod = "isMod", Collect = "领取";

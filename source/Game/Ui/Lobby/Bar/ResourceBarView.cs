@@ -10,8 +10,7 @@ namespace Overdrift.Game;
 [View(ViewId.RESOURCE_BAR, Stays = true)]
 public sealed partial class ResourceBarView : PopUpBaseView
 {
-    const string _inAm = "MoveIn", _outAm = "MoveOut", Page = "ToRechargeOrStore";
-    const int GoldPage = 0, MorePage = 1;
+    const string _inAm = "MoveIn", _outAm = "MoveOut";
     /// <summary>Seconds in which the bar slides out before the screen closes, and in which the back button rests.</summary>
     const float SlideOut = 0.2f, Rest = 0.5f;
 
@@ -135,6 +134,6 @@ public sealed partial class ResourceBarView : PopUpBaseView
         if (_backBtn.IsAlive() && _backBgBtn.IsAlive()) _backBtn.Interactable = _backBgBtn.Interactable = true;
     }
 
-    void onClickGoldBtn() => LobbyWays.open(ViewId.STORE, (Page, GoldPage));
-    void onClickModBtn() => LobbyWays.open(ViewId.STORE, (Page, MorePage));
+    void onClickGoldBtn() => StoreView.open(StoreView.StorePage);
+    void onClickModBtn() => StoreView.open(StoreView.RechargePage);
 }

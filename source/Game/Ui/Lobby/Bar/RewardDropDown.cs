@@ -59,7 +59,7 @@ public sealed class RewardDropDown : BarList
     public void achievementCallBack()
     {
         hideShowcases();
-        LobbyWays.open(ViewId.ACHIEVEMENT);
+        ViewManager.Instance.getView(ViewId.ACHIEVEMENT);
     }
 
     void onClickSignInBtn()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Overdrift.Game.SettingConstant;
 
 namespace Overdrift.Game;
@@ -30,6 +31,8 @@ public sealed class SetDropDown : BarList
         UIHelper.addListener(node.Need(name + "Btn")!.Get<Button>()!, pressed);
         return node;
     }
+
+    protected override bool isInside(Vector2 pixel) => base.isInside(pixel) || isOn(find("ResourceBarView/SetBg"), pixel);
 
     public override void fadeIn()
     {

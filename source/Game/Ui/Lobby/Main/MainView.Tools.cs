@@ -7,7 +7,8 @@ public sealed partial class MainView
 
     void initTools()
     {
-        foreach (string button in (ReadOnlySpan<string>)["SDKTestBtn", "NetTestBtn"]) _viewObj.Need(button)!.Active = DebugConfig.ShowsTools;
+        _viewObj.Need("SDKTestBtn")!.Active = DebugConfig.ShowsTools;
+        _viewObj.Need("NetTestBtn")!.Active = DebugConfig.ShowsTools && ViewClasses.Ids.Contains(ViewConstant.ViewId.TEST);
         var platform = rules._payOffBiz;
         listen("SDKTestBtn", sdkTest);
         listen("SDK/Shared1", () => platform.showShare(ToFriend, "1|蛇饼"));
@@ -18,7 +19,7 @@ public sealed partial class MainView
         listen("SDK/alipay", () => platform.aliPay(FirstProduct));
         listen("SDK/wechatpay", () => platform.wechatPay(FirstProduct));
         listen("SDK/heedIcon", GetHeadIcon);
-        listen("NetTestBtn", () => LobbyWays.open(ViewConstant.ViewId.TEST));
+        listen("NetTestBtn", () => ViewManager.Instance.getView(ViewConstant.ViewId.TEST));
     }
 
     void sdkTest()

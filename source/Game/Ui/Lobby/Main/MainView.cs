@@ -10,6 +10,8 @@ public sealed partial class MainView : FirstBaseView
     const string _inAm = "MoveInMain", _outAm = "MoveOutMain", FromMain = "MAINVIEW";
     /// <summary>How far left of the car's name its class stands.</summary>
     const float BeforeName = 18;
+    /// <summary>Seconds that the lobby needs to go.</summary>
+    const float SlideOut = 0.2f;
 
     Image _carName = null!;
     ProductScrollView _scrollView = null!;
@@ -99,7 +101,7 @@ public sealed partial class MainView : FirstBaseView
         {
             case ViewEventConstant.MAIN_REFRESH_CARD_OF_WEEK_OR_MONTH: refreshReceiveCardState(); break;
             case ViewEventConstant.MAIN_REFRESH_BTN_UNLOCK_STATE: refreshUnlockBtnState(); break;
-            case ViewEventConstant.MAIN_ENTER_LADDER: LobbyWays.leaveFor(ViewId.MANY_PEOPLE_RANK); break;
+            case ViewEventConstant.MAIN_ENTER_LADDER: leaveFor(ViewId.MANY_PEOPLE_RANK); break;
             case ViewEventConstant.MAIN_VIEW_SHOW: show(); break;
             case ViewEventConstant.MAIN_VIEW_IN: moveIn(); break;
             case ViewEventConstant.MAIN_LIVE_GIRL_BUTTON_REFRESH: checkRole4(); break;
@@ -180,17 +182,25 @@ public sealed partial class MainView : FirstBaseView
 
     // ---- Buttons
 
-    void toLevelView() => LobbyWays.leaveFor(ViewId.LEVEL);
-    void toCarBaseView() => LobbyWays.leaveFor(ViewId.GARAGE, (EventDataKey.VIEW_NAME, FromMain));
+    /// <summary>Bar and lobby slide out before the next screen opens.</summary>
+    static void leaveFor(ViewId id, params ReadOnlySpan<(string Key, object? Value)> values)
+    {
+        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
+        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
+        ViewManager.Instance.getView(id, [(ViewManager.DELAY_TIME, SlideOut), .. values]);
+    }
+
+    void toLevelView() => leaveFor(ViewId.LEVEL);
+    void toCarBaseView() => leaveFor(ViewId.GARAGE, (EventDataKey.VIEW_NAME, FromMain));
 
     void toLicenseView()
     {
-        if (isOpen(Function.LICENSE, CommonDao.LICENSE_UNLOCK_TIP)) LobbyWays.leaveFor(ViewId.LICENSE);
+        if (isOpen(Function.LICENSE, CommonDao.LICENSE_UNLOCK_TIP)) leaveFor(ViewId.LICENSE);
     }
 
     void toPersonView()
     {
-        if (isOpen(Function.ROLE, CommonDao.ROLE_UNLOCK_TIP)) LobbyWays.leaveFor(ViewId.PERSON, (EventDataKey.VIEW_NAME, FromMain));
+        if (isOpen(Function.ROLE, CommonDao.ROLE_UNLOCK_TIP)) leaveFor(ViewId.PERSON, (EventDataKey.VIEW_NAME, FromMain));
     }
 
     /// <summary>The season's answer leads on.</summary>
@@ -201,8 +211,8 @@ public sealed partial class MainView : FirstBaseView
         else showTip(CommonDao.NOT_NETWORK);
     }
 
-    void onClickRoomBtn() => LobbyWays.open(ViewId.ROOMBTNS_VIEW);
-    void clickGirlBtn() => LobbyWays.open(ViewId.LIVE_GIRL_VIEW);
+    void onClickRoomBtn() => ViewManager.Instance.getView(ViewId.ROOMBTNS_VIEW);
+    void clickGirlBtn() => ViewManager.Instance.getView(ViewId.LIVE_GIRL_VIEW);
 
     void onClickDimonBtn()
     {

@@ -12,6 +12,7 @@ public sealed class OpenBoxView : PopUpBaseView
     public delegate void LotteryAmHandler();
 
     const string Chest = "BG/Box/BoxShow/BoxPos/Effect_Item_Chest", Model = $"{Chest}/Mod_Effect_Chest";
+    const string Complete = "零件已经集齐";
     const string Shut = "Shut", Opening = "Take 001";
     /// <summary>The share of the clip after which the part counts as seen.</summary>
     const float Seen = 0.9f;
@@ -86,11 +87,12 @@ public sealed class OpenBoxView : PopUpBaseView
         }
     }
 
-    /// <summary>In the garage the bar leads back. Elsewhere a button of the screen's own does.</summary>
+    /// <summary>Over the garage the bar leads back. Elsewhere a button of the screen's own does.</summary>
     void showWayBack()
     {
         listen("BG/BackBtn", close);
-        _viewObj.Need("BG/BackBtn")!.Active = ViewManager.Instance._firstViewManager._curView?._viewID != ViewConstant.ViewId.GARAGE;
+        var views = ViewManager.Instance;
+        _viewObj.Need("BG/BackBtn")!.Active = !views.hasView(ViewConstant.ViewId.RESOURCE_BAR) || !views.hasView(ViewConstant.ViewId.GARAGE);
     }
 
     void setModTime() => find<Text>("BG/RewardPool/Lotteryinfo").text = $"未获得改装件x{partsLeft}";
@@ -109,7 +111,14 @@ public sealed class OpenBoxView : PopUpBaseView
     {
         bool isSoldOut = rules.isBoxSoldOut();
         (_buyBtn.Active, _reminder.Active) = (!isSoldOut, isSoldOut);
-        if (isSoldOut) return;
+        if (isSoldOut)
+        {
+            bool isComplete = partsLeft == 0;
+            _reminder.Need("Text")!.Get<Text>()!.text = isComplete ? Complete : "箱子已经卖完";
+            // Alone, it stands below the box.
+            if (isComplete) _reminder.LocalPosition = _reminder.LocalPosition with { X = _againBtn.LocalPosition.X };
+            return;
+        }
         int cost = rules.getBoxPrice();
         var price = find<Text>("BG/BuyBtn/Icon/Text");
         price.text = cost == 0 ? "免费(free)" : $"x{cost}";
@@ -140,7 +149,7 @@ public sealed class OpenBoxView : PopUpBaseView
         if (_isOpening) return;
         if (rules.openBox() is not { } won)
         {
-            CommonViewManager.Instance.showTip(partsLeft == 0 ? "零件已经集齐" : "先买一箱零件吧");
+            CommonViewManager.Instance.showTip(partsLeft == 0 ? Complete : "先买一箱零件吧");
             return;
         }
         _lotteryData = won;
@@ -215,7 +224,12 @@ public sealed class OpenBoxView : PopUpBaseView
     public override void onReceive(ViewEvent e)
     {
         if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_CLOSE) close();
-        else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_HIDE) _box.Active = false;
+        else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_HIDE)
+        {
+            _box.Active = false;
+            // Shown again, what flew up with the jump would fly up once more.
+            show(jumpSparks, false);
+        }
         else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW) _box.Active = true;
     }
 
