@@ -28,6 +28,12 @@ public sealed class SignInScreenTests : LobbyGame
         Take(1);
         Assert.Equal(1500, Gold);
         Assert.Empty(Ready);
+        Date = Date.AddMinutes(2);
+        Loop.Run(2);
+        Assert.Single(Ready);
+        Date = Date.AddMinutes(-2);
+        Loop.Run(2);
+        Assert.Empty(Ready);
         Clear();
         Assert.False(IsOpen(ViewId.SIGNIN));
 
