@@ -1,3 +1,5 @@
+using Paints = Overdrift.Tables.RivalPaint;
+
 namespace Overdrift.Game;
 
 /// <summary>Repaints the rivals who would look like the player or like each other. Whoever has a look of their own keeps it.</summary>
@@ -13,8 +15,8 @@ static class RivalPaints
         List<uint> seen = [tintOf(player), .. rivals.Except(same).Select(tintOf)];
         foreach (var rival in same)
         {
-            int farthest = Enumerable.Range(0, RivalPaint.All.Count).MaxBy(paint => seen.Min(tint => RivalPaint.Distance(tint, RivalPaint.All[paint].Tint)));
-            seen.Add(RivalPaint.All[farthest].Tint);
+            int farthest = Enumerable.Range(0, Paints.All.Count).MaxBy(paint => seen.Min(tint => Paints.Distance(tint, Paints.All[paint].Tint)));
+            seen.Add(Paints.All[farthest].Tint);
             paint(rival, farthest);
         }
     }
@@ -24,7 +26,7 @@ static class RivalPaints
     static void paint(CarInfo car, int paint)
     {
         string shell = car._carModInfo._carShell!;
-        string name = RivalPaint.NameOf(shell.Split('(')[0], paint);
+        string name = Paints.NameOf(shell.Split('(')[0], paint);
         (car._carModInfo._carShell, car._carModInfo._carShellH) = (name, name);
         car._carModInfo._rivalPaint = (byte)(paint + 1);
     }
