@@ -20,7 +20,7 @@ public sealed record Skill(float Near, float Ahead, float Straight, float Inside
 }
 
 /// <summary>Drives as a player does, through the same three inputs; well, if nothing else is said.</summary>
-public sealed class Hand(CarPlayer car, Skill? how = null)
+public sealed class Hand(CarPlayer car, Skill? how = null) : IDriver
 {
     const float BendAhead = 1.15f;
     /// <summary>Degrees.</summary>
@@ -29,21 +29,14 @@ public sealed class Hand(CarPlayer car, Skill? how = null)
     readonly Skill skill = how ?? Skill.Good;
 
     public CarPlayer Car => car;
-    public bool Drifts = true, UsesNitro = true;
+    public bool Drifts { get; set; } = true;
+    public bool UsesNitro { get; set; } = true;
     int drift;
 
     /// <summary>What it does with the car now: which way it steers, brake and nitro.</summary>
     public int Turn { get; private set; }
     public bool Brakes { get; private set; }
     public bool Burns { get; private set; }
-
-    public void Drive()
-    {
-        Look();
-        car.inputTurn(Turn);
-        car.inputBrake(Brakes);
-        car.inputAcc(Burns);
-    }
 
     public void Look()
     {
