@@ -24,7 +24,8 @@ public sealed class Human : IDriver
     readonly record struct Plan(float Line, float Wait, int Drift, float Held, float Then);
 
     readonly Random chance;
-    readonly Queue<(float At, Keys Keys, bool Burns)> decided = new();
+    readonly List<(float At, Keys Keys, bool Burns)> decided = [];
+    readonly List<Plan> plans = [];
     readonly List<(float Ahead, float Aside, float Speed)> others = [];
     RoadAhead? road;
     RoadAhead.Spot spot;
@@ -45,7 +46,11 @@ public sealed class Human : IDriver
     {
         if (Car.getTarget() is not { Alive: true }) return;
         float time = Car.getTime();
-        while (decided.TryPeek(out var next) && time >= next.At) (_, now, Burns) = decided.Dequeue();
+        while (decided.Count > 0 && time >= decided[0].At)
+        {
+            (_, now, Burns) = decided[0];
+            decided.RemoveAt(0);
+        }
         if (now.Turn != 0) steeredAt = time;
         if (time < nextLook) return;
         nextLook = time + ShortestPress;
@@ -64,15 +69,10 @@ public sealed class Human : IDriver
 
         // His hands still do what he decided before.
         var keys = now;
-        using var pending = decided.GetEnumerator();
-        bool more = pending.MoveNext();
+        int next = 0;
         for (float ahead = 0; ahead < Reaction; ahead += Step)
         {
-            if (more && time + ahead >= pending.Current.At)
-            {
-                keys = pending.Current.Keys;
-                more = pending.MoveNext();
-            }
+            if (next < decided.Count && time + ahead >= decided[next].At) keys = decided[next++].Keys;
             car.Step(able, keys.Turn, keys.Brakes, Step);
         }
         car.Place += new Vector2(car.Forward.Y, -car.Forward.X) * misjudgedPlace;
@@ -81,18 +81,19 @@ public sealed class Human : IDriver
         car.Time = 0;
         SeeOthers();
 
+        MakePlans(car);
         float most = Choose(car, able, out var best);
         bool burns = false;
         if (UsesNitro && !car.Drifts && able.PushEnds == 0 && Car.getNOS() > EnoughNitro && Choose(car, able.WithNitro(Car), out var fast) - most > NitroIsWorth * (able.Push - 1) * able.TopSpeed * Car.getNOS()) (burns, best) = (true, fast);
         plan = best;
-        decided.Enqueue((time + Reaction, Act(car, spot, plan), burns));
+        decided.Add((time + Reaction, Act(car, spot, plan), burns));
     }
 
     float Choose(in Forecast car, in Abilities able, out Plan best)
     {
         float most = float.MinValue;
         best = plan;
-        foreach (var one in Plans(car))
+        foreach (var one in plans)
         {
             float worth = Imagine(car, able, one) + (one.Drift == plan.Drift ? KeepsHisMind : 0);
             if (worth > most) (best, most) = (one, worth);
@@ -115,26 +116,27 @@ public sealed class Human : IDriver
 
     static readonly float[] lines = [-0.75f, -0.4f, 0, 0.4f, 0.75f], waits = [0, 0.15f, 0.4f, 0.8f, 1.3f], holds = [0.4f, 0.7f, 1, 1.4f, 1.8f, 2.3f], rests = [0, 0.12f, 0.25f, 0.45f, 0.7f, 1, 1.4f, 1.9f];
 
-    IEnumerable<Plan> Plans(Forecast car)
+    void MakePlans(in Forecast car)
     {
+        plans.Clear();
         if (car.Drifts)
         {
             int side = car.Tail < 0 ? -1 : 1;
             foreach (float rest in rests)
-                for (int line = 0; line < 5; line += 2) yield return new(0, 0, side, rest, lines[line]);
-            foreach (float hold in holds) yield return new(0, 0, -side, hold, 0);
-            yield break;
+                for (int line = 0; line < 5; line += 2) plans.Add(new(0, 0, side, rest, lines[line]));
+            foreach (float hold in holds) plans.Add(new(0, 0, -side, hold, 0));
+            return;
         }
         foreach (float line in lines)
-            foreach (float then in lines) yield return new(line, 0.9f, 0, 0, then);
+            foreach (float then in lines) plans.Add(new(line, 0.9f, 0, 0, then));
         float bend = Drifts ? road!.Bend(spot, 0, 40 + car.Speed * 1.6f) : 0;
-        if (MathF.Abs(bend) < 25) yield break;
+        if (MathF.Abs(bend) < 25) return;
         int to = MathF.Sign(bend);
         foreach (float wait in waits)
             foreach (float hold in holds)
             {
-                yield return new(wait > 0.5f ? -to * 0.75f : 0, wait, to, hold, 0);
-                yield return new(-to * 0.75f, wait, to, hold, -to * 0.6f);
+                plans.Add(new(wait > 0.5f ? -to * 0.75f : 0, wait, to, hold, 0));
+                plans.Add(new(-to * 0.75f, wait, to, hold, -to * 0.6f));
             }
     }
 

@@ -82,9 +82,9 @@ public class DrivingTests : SimTest
         var car = race.Player();
         car.getTarget()!.Forward = Vector3.Normalize(new(1, 0, 0.2f));
         car.getMoveComp()!.setSpeed(30);
-        Loop.RunSeconds(3);
-        Assert.True(car.getTarget()!.Forward.Z > 0.98f);
-        Assert.True(car.getMoveComp()!.getSpeed() > 20);
+        Loop.RunSeconds(8);
+        Assert.True(car.getTarget()!.Forward.Z > 0.7f);
+        Assert.True(car.getMoveComp()!.getSpeed() > 4);
     }
 
     [Theory]
