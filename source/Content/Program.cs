@@ -38,10 +38,20 @@ static class Program
         foreach (var step in TrackCompiler.Steps(In("Tracks"))) yield return step;
     }
 
+    /// <summary>Whatever is missing is made anew.</summary>
+    static int RemoveDamaged(string target)
+    {
+        string[] damaged = Checksums.FindDamaged(target);
+        foreach (string file in damaged) File.Delete(Path.Combine(target, file));
+        if (damaged.Length > 0) Console.WriteLine($"Damaged files of the game are made anew: {string.Join(", ", damaged)}");
+        return damaged.Length;
+    }
+
     static bool Build(string source, string target)
     {
         var watch = Stopwatch.StartNew();
         Directory.CreateDirectory(Path.Combine(target, ".made"));
+        int damaged = RemoveDamaged(target);
         int made = 0, failed = 0;
         Parallel.ForEach(StepsFor(source), new ParallelOptions { MaxDegreeOfParallelism = 3 }, step =>
         {
@@ -49,6 +59,7 @@ static class Program
             if (result == Step.Result.Made) Interlocked.Increment(ref made);
             if (result == Step.Result.Failed) Interlocked.Increment(ref failed);
         });
+        if (made > 0 || damaged > 0 || !File.Exists(Path.Combine(target, Checksums.List))) Checksums.Write(target);
         if (made > 0) Console.WriteLine($"Content: {made} parts made in {watch.Elapsed.TotalSeconds:0.0} s");
         if (failed > 0) Console.Error.WriteLine("The content has mistakes: nothing that depends on them was changed.");
         return failed == 0;

@@ -11,6 +11,22 @@ public sealed class Curve(params CurveKey[] keys)
     public static Curve Line(float from = 0, float to = 1) => new(new(0, from, to - from, to - from), new(1, to, to - from, to - from));
     public static Curve Ease(float from = 0, float to = 1) => new(new CurveKey(0, from), new CurveKey(1, to));
 
+    /// <summary>
+    /// In templates "0 0; 0.5 1; 1 0": times and values, with straight lines between them. A key may also say how steep the curve
+    /// comes in and goes out: "0.5 1 0 0".
+    /// </summary>
+    public static Curve Parse(string text)
+    {
+        var parts = text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        var keys = Array.ConvertAll(parts, static part => Array.ConvertAll(part.Split(' ', StringSplitOptions.RemoveEmptyEntries), TemplateReader.Number));
+        if (keys.Length == 0 || Array.Exists(keys, static key => key.Length is not (2 or 4))) throw new FormatException("a curve is made of keys: time and value, or time, value and two slopes");
+        for (int i = 1; i < keys.Length; i++)
+            if (keys[i][0] <= keys[i - 1][0]) throw new FormatException("each key of a curve comes later than the one before");
+        return new([.. keys.Select((key, i) => key.Length == 4 ? new CurveKey(key[0], key[1], key[2], key[3]) : new(key[0], key[1], Slope(i), Slope(i + 1)))]);
+
+        float Slope(int to) => to > 0 && to < keys.Length ? (keys[to][1] - keys[to - 1][1]) / (keys[to][0] - keys[to - 1][0]) : 0;
+    }
+
     public float At(float time)
     {
         if (keys.Length == 0) return 0;

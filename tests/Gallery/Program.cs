@@ -11,13 +11,11 @@ static class Program
         if (words is ["--rivals", var table, .. var tuned]) return Rivals.Tune(table, tuned);
         if (words is ["--ghosts", var content]) return Examiners.Record(content);
         TemplateReader.AddComponents(typeof(StageCar).Assembly);
-        var stage = new Stage(Launcher.Start);
+        var stage = new Stage();
         foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);
         foreach (string screen in TemplateScreens.All) stage.Add(screen, () => TemplateScreens.Show(screen));
         foreach (string screen in LobbyScreens.All) stage.Add(screen, () => LobbyScreens.Show(screen));
         stage.Add(ScenesPage.Name, () => ScenesPage.Build(stage));
-        StartPage.Gallery = stage;
-        stage.Add(StartPage.Name, StartPage.Start);
-        return Host.Run(words, stage, StartPage.Name);
+        return Host.Run(words, stage);
     }
 }

@@ -24,7 +24,7 @@ static class ScenesPage
         }
     }
 
-    static IEnumerable<IGrouping<string, string>> Topics() => new[] { (GalleryScene.Racing, StartPage.Name) }
+    static IEnumerable<IGrouping<string, string>> Topics() => new[] { (GalleryScene.Racing, Stage.Lobby) }
         .Concat(GalleryScene.All.Select(scene => (scene.Topic, scene.Name)))
         .Concat(TemplateScreens.All.Select(screen => (GalleryScene.Widgets, screen)))
         .GroupBy(scene => scene.Item1, scene => scene.Item2);

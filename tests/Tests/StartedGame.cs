@@ -6,7 +6,7 @@ public abstract class StartedGame : Fresh
     protected StartedGame()
     {
         ViewClasses.Add(typeof(StartedGame).Assembly);
-        Launcher.Start();
+        Launcher.Start(static () => { });
         Loop.Run(2);
     }
 

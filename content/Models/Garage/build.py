@@ -45,7 +45,7 @@ PALETTE = {
 NAMES = {name: i for i, name in enumerate(PALETTE)}
 
 WIDE, BACK, FRONT, HIGH = 12, -10, 12, 5.4      # half width, wall behind, wall ahead, ceiling
-DOOR, LINTEL = 9.2, 4.5                         # half width and height of the open wall
+DOOR, LINTEL = 7.3, 3.7                         # half width and height of the open wall
 CELL = 1.5                                      # shade is stored at corners, so large faces are cut up
 
 

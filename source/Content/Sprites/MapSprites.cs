@@ -13,7 +13,7 @@ static class MapSprites
 {
     /// <summary>Canvas units of a metre; the race moves the map by the same.</summary>
     const float UnitsPerMetre = 2 / 7f;
-    const float Rim = 20, Line = 9, Edge = 13, GateLength = 30;
+    const float Rim = 22, Line = 13, Edge = 14, GateLength = 30;
 
     public static IEnumerable<(string Name, string Svg)> Draw(string trackFolder)
     {

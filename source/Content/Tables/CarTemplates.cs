@@ -10,7 +10,7 @@ namespace Overdrift.Content;
 /// </summary>
 static class CarTemplates
 {
-    sealed record Model(string Folder, float[][] Exhausts, float[][] Taillights);
+    sealed record Model(string Folder, float[][] Exhausts, float[][] Headlights, float[][] Taillights);
 
     public static void Write(Workbook book, string contentFolder, string outputFolder)
     {
@@ -23,8 +23,9 @@ static class CarTemplates
             foreach (var shell in car._shellList.Select(id => shells[id]).Where(shell => ModelOf(shell._gamePrefab) != shell._gamePrefab))
                 File.WriteAllText(Path.Combine(folder, car._prefab, "shell", shell._gamePrefab + ".xml"), Painted(car, shell));
 
-            File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect.xml"), Points(car, models.First(model => model.Folder == car._prefab)));
-            File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect_Garage.xml"), $"<node name=\"{car._prefab}_Effect_Garage\" extends=\"Car/{car._prefab}_Effect\" />\n");
+            var model = models.First(model => model.Folder == car._prefab);
+            File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect.xml"), Points(car, model));
+            File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect_Garage.xml"), Lamps(car, model));
         }
     }
 
@@ -39,6 +40,21 @@ static class CarTemplates
         """;
 
     static string Color(List<float> values, int first) => $"#{(int)values[first]:X2}{(int)values[first + 1]:X2}{(int)values[first + 2]:X2}";
+
+    /// <summary>On show a car's lamps glow towards who looks into them; nobody brakes.</summary>
+    static string Lamps(MountData car, Model model)
+    {
+        string Glows(string template, float[][] places) => string.Concat(places.Select((place, i) => string.Create(CultureInfo.InvariantCulture,
+            $"<node name=\"{i + 1}\" extends=\"Car/{template}\" position=\"{place[0]} {place[1]} {place[2]}\" />")));
+        return $"""
+            <node name="{car._prefab}_Effect_Garage" extends="Car/{car._prefab}_Effect">
+              <node name="Carlight_L" active="false" /><node name="Carlight_R" active="false" />
+              <node name="AlphaForward">{Glows("HeadGlow", model.Headlights)}</node>
+              <node name="AlphaBack">{Glows("TailGlow", model.Taillights)}</node>
+            </node>
+
+            """;
+    }
 
     static string Points(MountData car, Model model)
     {

@@ -1,3 +1,5 @@
+using Overdrift.Tables;
+
 namespace Overdrift.Desktop;
 
 /// <summary>How much the machine can draw. Chosen once at start.</summary>
@@ -40,14 +42,19 @@ public sealed record Quality
         _ => new() { Samples = 4, SmoothEdges = false, Detail = 3, Reach = 1500, Anisotropy = Gpu.IsSoftware ? 0 : 8 },
     };
 
-    /// <summary>Without a graphics card the processor's cores decide; eight hold 30 pictures a second at the middle grade.</summary>
-    public static Grade Choose() => (Gpu.IsSoftware, Machine.Cores) switch
+    /// <summary>As the game grades the machine; only how far the highest grade goes is the card's own matter.</summary>
+    public static Grade Choose()
     {
-        (true, >= 6) => Grade.Mid,
-        (true, >= 3) => Grade.Low,
-        (true, _) => Grade.Least,
-        _ => IsOldAndBuiltIn(Gpu.Name) ? Grade.High : Grade.Ultra,
-    };
+        var game = QualityManager.Instance;
+        game.gradeForWindow();
+        return game._isShaderAdapter ? Grade.Least : game._gpuLevel switch
+        {
+            QualityLevel.WORST => Grade.Least,
+            QualityLevel.LOW => Grade.Low,
+            QualityLevel.MID => Grade.Mid,
+            _ => Gpu.IsSoftware || IsOldAndBuiltIn(Gpu.Name) ? Grade.High : Grade.Ultra,
+        };
+    }
 
     /// <summary>Such as Intel's "HD Graphics 530" and "UHD Graphics 620".</summary>
     static bool IsOldAndBuiltIn(string card) => card.Contains("HD Graphics", StringComparison.OrdinalIgnoreCase);

@@ -10,7 +10,8 @@ public sealed class Renderer : IPainter
     readonly Quality quality;
     readonly ScenePass scene;
     readonly Finish finish;
-    readonly List<Action<Texture?>> wantBlurred = [];
+    /// <summary>Who waits for a blurred picture of the scene, and who for one of all that the window shows.</summary>
+    readonly List<Action<Texture?>> wantScene = [], wantBlurred = [];
     Target? light, samples;
 
     public Renderer(Grade grade)
@@ -44,8 +45,9 @@ public sealed class Renderer : IPainter
             DrawWindow(width, height);
         }
         finally { StepBlend.Restore(); }
+        HandOverBlurred(wantScene, width, height);
         DrawInterface?.Invoke(width, height);
-        if (IsBlurAwaited) HandOverBlurred(width, height);
+        HandOverBlurred(wantBlurred, width, height);
     }
 
     // ---- Keeping up
@@ -125,11 +127,15 @@ public sealed class Renderer : IPainter
             if (Camera.All[i] is { Running: true, Target: not null } camera) Draw(camera);
     }
 
-    /// <summary>At twice the size, then halved: clean edges on any machine.</summary>
+    /// <summary>Pixels across from which a picture is shown smaller than it is.</summary>
+    const int FineEnough = 900;
+
+    /// <summary>Small ones at twice the size, then halved: clean edges on any machine.</summary>
     public void Draw(Camera camera)
     {
         if (camera.Target is not { } picture) return;
-        using var large = new Target(picture.Width * 2, picture.Height * 2, InternalFormat.Rgba16f, withDepth: true);
+        int finer = picture.Width < FineEnough ? 2 : 1;
+        using var large = new Target(picture.Width * finer, picture.Height * finer, InternalFormat.Rgba16f, withDepth: true);
         scene.Draw(camera, large, (float)picture.Width / picture.Height, keep: false);
         var shown = Target.Behind(picture) ?? new(picture.Width, picture.Height);
         finish.Develop(large, shown, ScenePass.LightFor(camera));
@@ -145,21 +151,22 @@ public sealed class Renderer : IPainter
     }
 
     /// <summary>Somebody waits for the next picture.</summary>
-    public bool IsBlurAwaited => wantBlurred.Count > 0;
+    public bool IsBlurAwaited => wantScene.Count + wantBlurred.Count > 0;
 
-    public void TakeBlurred(Action<Texture?> ready) => wantBlurred.Add(ready);
+    public void TakeBlurred(Action<Texture?> ready, bool withInterface) => (withInterface ? wantBlurred : wantScene).Add(ready);
 
-    /// <summary>Of all that the window shows, interface included.</summary>
-    void HandOverBlurred(int width, int height)
+    /// <summary>Of all that the window shows by now.</summary>
+    void HandOverBlurred(List<Action<Texture?>> awaited, int width, int height)
     {
+        if (awaited.Count == 0) return;
         using var picture = Target.CopyOfWindow(width, height);
         var texture = new RenderTarget(picture.Width / 4, picture.Height / 4) { Name = "Blurred", Drawn = true };
         var target = new Target(texture.Width, texture.Height);
         finish.Blur(picture, target);
         Target.BindWindow(width, height);
         target.ShowAs(texture);
-        var waiting = wantBlurred.ToArray();
-        wantBlurred.Clear();
+        var waiting = awaited.ToArray();
+        awaited.Clear();
         foreach (var ready in waiting) Loop.Guard("blurred picture", () => ready(texture));
     }
 
@@ -173,7 +180,7 @@ public sealed class Renderer : IPainter
         OneOfEverything.Build(root);
         Draw(width, height);
         (camera.RadialBlur, camera.ChannelSplit) = (0, 0);
-        TakeBlurred(static _ => { });
+        TakeBlurred(static _ => { }, withInterface: false);
         Draw(width, height);
         camera.Target = new(width, height);
         Draw(width, height);

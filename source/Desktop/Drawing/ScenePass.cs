@@ -66,7 +66,7 @@ sealed class ScenePass
         var view = new ViewBlock();
         view.Light(light);
         view.Eye.W = (float)(Clock.UnscaledNow % 3600);
-        view.Screen = new(1f / into.Width, 1f / into.Height, 0, 0);
+        view.Screen = new(1f / into.Width, 1f / into.Height, light.GlassCover, light.Polish);
         view.Look(node.Position, node.Right, node.Up, node.Forward, camera.FieldOfView, aspect, camera.Near, camera.Far);
 
         textures.Bind();

@@ -19,7 +19,10 @@ sealed class Surroundings
     const float CarAhead = 5;
 
     /// <summary>Only what stays where it is: no cars in the reflections of cars.</summary>
-    static readonly int still = ~Layers.Mask("UI", "Car", "Item", "PhotoCar", "ShowCar", "FinishCar", "Effect");
+    static readonly int still = ~GameLayers.Passing;
+
+    /// <summary>Only its lamps are mirrored there.</summary>
+    const int InStudio = 0;
 
     readonly SceneList scenery = new();
     Cube shown = new(Size, withDepth: true), next = new(Size, withDepth: true);
@@ -62,7 +65,7 @@ sealed class Surroundings
         Cube.Look(ref view, nextMiddle, side, Reach * 2);
         view.ToShadow = default;
         view.Use();
-        scenery.Find(new() { Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = still, Detail = Detail, Reach = Reach, GroundReach = Reach, AtLeast = Reach });
+        scenery.Find(new() { Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = from.ToSun.W > 0 ? still : InStudio, Detail = Detail, Reach = Reach, GroundReach = Reach, AtLeast = Reach });
         scenery.Upload();
         next.BindSide(side);
         Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);

@@ -1,5 +1,4 @@
 using Silk.NET.OpenGL;
-using StbImageSharp;
 
 namespace Overdrift.Desktop;
 
@@ -38,8 +37,14 @@ sealed class WorldTextures
             Log.Warning($"there is no {file}");
             return white;
         }
-        var picture = ImageResult.FromMemory(bytes, ColorComponents.RedGreenBlueAlpha);
-        return picture.Width == Size && picture.Height == Size ? picture.Data : throw new InvalidDataException($"{file} must be {Size} × {Size}");
+        try
+        {
+            var picture = Texture.Decode(bytes, Size);
+            if (picture is { Width: Size, Height: Size }) return picture.Pixels!;
+            Log.Warning($"{file} must be {Size} × {Size}");
+        }
+        catch (Exception e) { Log.Warning($"{file} is damaged: {e.Message}"); }
+        return white;
     }
 
     public void Bind() => Gpu.Bind(0, TextureTarget.Texture2DArray, id);

@@ -15,6 +15,8 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
     readonly string ownFiles = Path.Combine(Path.GetTempPath(), $"overdrift-look-{Environment.ProcessId}");
     int number;
     string script = "", line = "", fault = "";
+    /// <summary>The world's time, which passes as the game's does.</summary>
+    DateTime date;
 
     /// <summary>True when every step could be done and nothing went wrong meanwhile.</summary>
     public bool Play(string file)
@@ -22,6 +24,8 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         Clock.FollowsFrames = true;
         Window.FollowScreen(false);
         fault = "";
+        date = DateTime.UtcNow;
+        DateTimeUtil.Clock = () => date;
         Log.Written += Note;
         (script, number) = (Path.GetFullPath(file), 0);
         try
@@ -48,6 +52,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         {
             Log.Written -= Note;
             Loop.Quit();
+            DateTimeUtil.Clock = static () => DateTime.UtcNow;
         }
     }
 
@@ -86,6 +91,8 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
                 foreach (string key in words.AsSpan(1)) { hands.Press(KeyNamed(key)); hands.Release(KeyNamed(key)); Frames(3); }
                 break;
             case "type": hands.Type(words[1]); Frames(2); break;
+            case "drive": (Scenes.FindAll<DrivingKeys>().FirstOrDefault() ?? DrivingKeys.Lay()).Drives = words.Length == 1; break;
+            case "date": date = Date(words); break;
             case "minimise": Loop.Pause(true); break;
             case "restore": Loop.Pause(false); Frames(1); break;
             case "quit": Loop.Quit(); break;
@@ -103,6 +110,11 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         File.Copy(Path.Combine(Path.GetDirectoryName(script)!, saves), PlayerFiles.PathOf(Launcher.Saves!), true);
     }
 
+    /// <summary>date 2027-03-01 23:59 | date +1: so many days later.</summary>
+    DateTime Date(string[] words) => words[1][0] == '+'
+        ? date.AddDays(Number(words[1]))
+        : DateTime.Parse(string.Join(' ', words.AsSpan(1)), CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal);
+
     static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 
     static Key KeyNamed(string word) => Enum.TryParse(word, true, out Key key) ? key : throw new StepFailed($"there is no key {word}");
@@ -118,6 +130,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
             Loop.Frame();
             if (IsPictureAwaited) renderer.Draw(Screen.Width, Screen.Height);
             Loop.EndFrame();
+            date = date.AddSeconds(Clock.FrameTime);
         }
     }
 

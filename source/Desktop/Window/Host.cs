@@ -7,6 +7,7 @@ namespace Overdrift.Desktop;
 /// <summary>Starts the program as its words ask: in a window, for scripts, or without any window.</summary>
 public static class Host
 {
+    const string ShowAll = "--log";
     const int Width = 1280, Height = 720;
 
     const string Usage = """
@@ -15,12 +16,16 @@ public static class Host
         overdrift --first-picture SCENE       say how many seconds passed until the first picture, and end
         overdrift --check                     build every template and say what is wrong
         overdrift --headless SECONDS [SCENE]  run that much game time without a window, as fast as the machine can
+
+        With --log the terminal shows everything that the game notes, and not only what goes wrong.
         """;
 
     /// <summary>The process's exit code.</summary>
-    public static int Run(string[] words, Stage stage, string first = "game")
+    public static int Run(string[] words, Stage stage)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Log.ShowsAll = words.Contains(ShowAll);
+        words = [.. words.Where(word => word != ShowAll)];
         try
         {
             CheckFiles();
@@ -29,8 +34,8 @@ public static class Host
                 ["--look", var folder, .. var scripts] => Look(stage, folder, scripts),
                 ["--first-picture", var scene] => Play(stage, scene, untilFirstPicture: true),
                 ["--check"] => Check(stage),
-                ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(first)),
-                [] => Play(stage, first),
+                ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(Stage.Game)),
+                [] => Play(stage, Stage.Game),
                 [var scene] when scene[0] != '-' => Play(stage, scene),
                 _ => throw new Problem(Usage),
             };
@@ -45,11 +50,17 @@ public static class Host
     static void CheckFiles()
     {
         if (!Directory.Exists(Assets.Folder)) throw new Problem($"The game's content is missing: {Assets.Folder} does not exist. ./play makes it.");
+        foreach (string file in Checksums.FindDamaged(Assets.Folder))
+        {
+            if (Checksums.IsNeeded(file)) throw new Problem($"A file of the game is damaged: {file}. ./play makes it anew; a game without ./play must be installed again.");
+            Log.Warning($"{file} is damaged: the game goes on without it");
+        }
         if (FontFace.Problem is { } font) throw new Problem(font);
     }
 
     static int Play(Stage stage, string scene, bool untilFirstPicture = false)
     {
+        using var log = new LogFile();
         using var window = new Window(Width, Height);
         var renderer = NewRenderer(Quality.Choose());
         using var speaker = new Speaker();
@@ -84,7 +95,8 @@ public static class Host
     static int Look(Stage stage, string folder, string[] scripts)
     {
         using var window = new Window(Width, Height);
-        // Pictures to judge by: here nobody waits for the next one.
+        // Pictures to judge by: here nobody waits for the next one, and nothing is left out for a slow machine.
+        Machine.Graphics = ("", "", "", 0);
         using var look = new Look(window, NewRenderer(Grade.High), stage, folder);
         int failed = scripts.Count(script => !look.Play(script));
         Console.WriteLine($"Scripts played: {scripts.Length - failed}, stopped: {failed}");

@@ -18,7 +18,7 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
     public void Run()
     {
         Clock.FollowsFrames = false;
-        bool fast = Window.FollowScreen(true) && window.PicturesPerSecond > FastScreen;
+        bool fast = Window.FollowScreen(RenderSettings.Current.VerticalSync) && window.PicturesPerSecond > FastScreen;
         long last = Stopwatch.GetTimestamp();
         double due = Clock.FrameTime;
         while (!window.Closed && !Loop.QuitAsked)
@@ -73,11 +73,20 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
         }
     }
 
+    /// <summary>One frame a real second: whoever is in a session with others stays there.</summary>
     void StayInBackground()
     {
+        const double pause = 1;
         Loop.Pause(true);
         speaker.Mute(true);
-        while (window.Minimised && !window.Closed && !Loop.QuitAsked) window.WaitForEvent();
+        double last = Clock.RealNow;
+        while (window.Minimised && !window.Closed && !Loop.QuitAsked)
+        {
+            window.WaitForEvent();
+            if (Clock.RealNow - last < pause) continue;
+            last = Clock.RealNow;
+            Loop.Run(1);
+        }
         speaker.Mute(false);
         Loop.Pause(false);
     }

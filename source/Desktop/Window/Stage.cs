@@ -3,9 +3,16 @@ namespace Overdrift.Desktop;
 /// <summary>What can be started by name: the game itself, and in the gallery each of its scenes.</summary>
 public sealed class Stage
 {
+    /// <summary>The game from its intro on; and the same game, loaded at once, from its lobby on.</summary>
+    public const string Game = "Game", Lobby = "Start";
+
     readonly SortedDictionary<string, Action> starts = new(StringComparer.OrdinalIgnoreCase);
 
-    public Stage(Action game) => starts.Add("game", game);
+    public Stage()
+    {
+        Add(Game, () => Launcher.Start());
+        Add(Lobby, Launcher.StartInLobby);
+    }
 
     public IEnumerable<string> Names => starts.Keys;
 

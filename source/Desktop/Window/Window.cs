@@ -31,6 +31,7 @@ public sealed unsafe class Window : IDisposable
         SDL_SetWindowMinimumSize(window, 640, 360);
         Input.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Input.WriteClipboard = text => SDL_SetClipboardText(text);
+        Browser.Show = address => SDL_OpenURL(address);
         SDL_StopTextInput(window);
         Measure();
     }

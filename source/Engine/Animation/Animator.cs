@@ -63,8 +63,10 @@ public sealed class Animator : Component, IReadsXml
     public override void OnFrame()
     {
         if (clip == null) return;
+        // What has come to its end lets go: others may move and colour the same things from then on.
+        bool rests = Done;
         time += (Unscaled ? Clock.UnscaledDelta : Clock.Delta) * Speed;
-        Apply();
+        if (!rests) Apply();
         RaiseEvents();
         if (clip is { Loop: false, Next: { } next } && time >= clip.Length) Play(next);
     }
@@ -89,6 +91,13 @@ public sealed class Animator : Component, IReadsXml
             Reached?.Invoke(playing.Events[index].Name);
             if (clip != playing) return;
         }
+    }
+
+    /// <summary>Looks up all that any state moves, so that a wrong name is found before it plays.</summary>
+    internal void Check()
+    {
+        foreach (var state in Clips.All)
+            if (!bindings.ContainsKey(state)) bindings[state] = Bind(state);
     }
 
     Binding[] Bind(Clip of)

@@ -12,6 +12,8 @@ public sealed class ClipSet
     /// <summary>The state shown first; empty for none.</summary>
     public string First { get; private set; } = "";
 
+    internal IEnumerable<Clip> All => clips.Values;
+
     public Clip? Find(string name) => clips.GetValueOrDefault(name);
 
     public static ClipSet Read(XElement element)

@@ -71,11 +71,11 @@ public static class CollisionWorld
     {
         bool found = false;
         for (int i = 0; i < meshes.Count; i++)
-            if (!meshes[i].IsGround && LayerRules.Meet(mover, meshes[i].Node)) found |= meshes[i].Tree.Sweep(centre, radius, way, ref hit);
+            if (!meshes[i].IsGround && Layers.Meet(mover, meshes[i].Node)) found |= meshes[i].Tree.Sweep(centre, radius, way, ref hit);
         for (int i = 0; i < boxes.Count; i++)
         {
             var box = boxes[i];
-            if (box.IsTrigger || !LayerRules.Meet(mover, box.Node) || IsBelow(box.Node, mover)) continue;
+            if (box.IsTrigger || !Layers.Meet(mover, box.Node) || IsBelow(box.Node, mover)) continue;
             var body = box.Box;
             body.Centre -= body.Y * (Skirt / 2);
             body.Half.Y += Skirt / 2;
@@ -99,11 +99,11 @@ public static class CollisionWorld
             var body = boxes[i];
             if (body.IsTrigger) continue;
             for (int m = 0; m < meshes.Count; m++)
-                if (!meshes[m].IsGround && LayerRules.Meet(body.Node, meshes[m].Node)) TouchMesh(body, meshes[m]);
+                if (!meshes[m].IsGround && Layers.Meet(body.Node, meshes[m].Node)) TouchMesh(body, meshes[m]);
             for (int j = 0; j < boxes.Count; j++)
             {
                 var other = boxes[j];
-                if (j <= i && !other.IsTrigger || !LayerRules.Meet(body.Node, other.Node)) continue;
+                if (j <= i && !other.IsTrigger || !Layers.Meet(body.Node, other.Node)) continue;
                 if (!body.Standing.Touches(other.Standing, out var normal, out _)) continue;
                 if (other.IsTrigger) triggers.Add(body.Order, other.Order, new Pair(body, other, default, default));
                 else contacts.Add(body.Order, other.Order, new Pair(body, other, (body.Standing.Centre + other.Standing.Centre) / 2, normal));

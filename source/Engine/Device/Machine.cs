@@ -12,6 +12,11 @@ public static class Machine
     /// <summary>The graphics card as its driver names it; the window fills this in.</summary>
     public static (string Name, string Vendor, string Version, int MegaBytes) Graphics { get; set; } = ("", "", "", 0);
 
+    /// <summary>This name is no graphics card's: every pixel costs processor time.</summary>
+    public static bool IsSoftware(string graphics) => softwareNames.Any(name => graphics.Contains(name, StringComparison.OrdinalIgnoreCase));
+
+    static readonly string[] softwareNames = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render"];
+
     public static int Cores => Environment.ProcessorCount;
     public static string Processor { get; } = OneLine(FindProcessor());
 

@@ -76,12 +76,13 @@ public sealed class Camera : Component
     public void Draw() => Painter?.Draw(this);
 
     /// <summary>
-    /// Hands over a blurred copy of the next picture that is drawn, for the back of a pop-up; null at once without a window.
+    /// Hands over a blurred copy of the next picture that is drawn, for the back of a pop-up: the 3D scene alone, or with
+    /// the interface over it. Null at once without a window.
     /// </summary>
-    public static void TakeBlurred(Action<Texture?> ready)
+    public static void TakeBlurred(Action<Texture?> ready, bool withInterface = false)
     {
         if (Painter == null) ready(null);
-        else Painter.TakeBlurred(ready);
+        else Painter.TakeBlurred(ready, withInterface);
     }
 
     /// <summary>What draws on demand; set by the window's renderer.</summary>
@@ -100,6 +101,6 @@ public sealed class Camera : Component
 public interface IPainter
 {
     void Draw(Camera camera);
-    void TakeBlurred(Action<Texture?> ready);
+    void TakeBlurred(Action<Texture?> ready, bool withInterface);
     void ReadBack(RenderTarget target);
 }

@@ -1,7 +1,5 @@
 namespace Overdrift.Engine;
 
-public enum Anisotropy { Off, On, Forced }
-
 /// <summary>
 /// What the game wants of its pictures on this machine. The renderer knows its graphics card and may do less,
 /// never more than the size asked for.
@@ -14,12 +12,7 @@ public sealed record RenderSettings
     public int MaxWidth { get; init; }
     public int MaxHeight { get; init; }
 
-    public int PixelLights { get; init; } = 6;
-    /// <summary>Samples a pixel.</summary>
-    public int Samples { get; init; }
-    public Anisotropy Anisotropy { get; init; }
-    /// <summary>How often textures are halved before use.</summary>
-    public int TextureHalvings { get; init; }
+    /// <summary>Pictures come at the screen's own pace.</summary>
     public bool VerticalSync { get; init; } = true;
     /// <summary>Pictures, not game frames: those are always 60.</summary>
     public int PicturesPerSecond { get; init; } = 60;

@@ -67,6 +67,12 @@ public sealed class Sky : Component
     public float Contrast { get; set; } = 0.3f;
     public float Bloom { get; set; } = 0.16f;
 
+    /// <summary>How dark the windows of cars are: in a race one sees who drives, on show they mirror what is around.</summary>
+    public float GlassCover { get; set; } = 0.42f;
+
+    /// <summary>How freshly cars are polished: 0 as on the road – 1 for show.</summary>
+    public float Polish { get; set; }
+
     /// <summary>Metres around the view in which things cast shadows; less is sharper.</summary>
     public float ShadowRange { get; set; } = 46;
 

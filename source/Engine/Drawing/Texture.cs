@@ -19,6 +19,7 @@ public class Texture(int width, int height, byte[]? pixels = null)
     {
         using var stream = new MemoryStream(file);
         if (ImageInfo.FromStream(stream) is not { } size || Math.Max(size.Width, size.Height) > longestSide) throw new InvalidDataException("this is no picture, or too large a one");
+        PngCheck.Demand(file, size.Width, size.Height);
         var picture = ImageResult.FromMemory(file, ColorComponents.RedGreenBlueAlpha);
         return new(picture.Width, picture.Height, picture.Data);
     }

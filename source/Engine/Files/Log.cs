@@ -1,12 +1,15 @@
 namespace Overdrift.Engine;
 
-/// <summary>The one log. Lines go to the error stream and to everyone who listens.</summary>
+/// <summary>The one log. What went wrong is written to the terminal; everything goes to whoever listens, such as the <see cref="LogFile"/>.</summary>
 public static class Log
 {
     public enum Level { Info, Warning, Error, Exception }
 
     /// <summary>Called for every line, with the stack trace where there is one.</summary>
     public static event Action<Level, string, string>? Written;
+
+    /// <summary>The terminal shows everything.</summary>
+    public static bool ShowsAll { get; set; }
 
     /// <summary>Tests set this: a failed look-up or a callback's exception then stops at once instead of being logged.</summary>
     public static bool Strict { get; set; }
@@ -29,7 +32,7 @@ public static class Log
 
     static void Write(Level level, string text, string trace)
     {
-        Console.Error.WriteLine(level == Level.Info ? text : $"{level}: {text}");
+        if (level > Level.Info || ShowsAll) Console.Error.WriteLine(level == Level.Info ? text : $"{level}: {text}");
         if (trace.Length > 0) Console.Error.WriteLine(trace);
         Written?.Invoke(level, text, trace);
     }

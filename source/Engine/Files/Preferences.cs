@@ -1,7 +1,3 @@
-using System.Text.Encodings.Web;
-using System.Text.Json;
-using System.Text.Json.Nodes;
-
 namespace Overdrift.Engine;
 
 /// <summary>
@@ -11,42 +7,50 @@ namespace Overdrift.Engine;
 /// </summary>
 public static class Preferences
 {
-    static readonly Dictionary<string, JsonNode> values = [];
-    static readonly JsonSerializerOptions readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, WriteIndented = true };
+    static readonly Dictionary<string, object> values = [];
     static readonly object writing = new();
     static string? file;
+    static FileLock? hold;
     static bool changed;
     static volatile bool failed;
     static byte[]? next;
     static Task writer = Task.CompletedTask;
+    static SaveTrouble atStart;
 
-    /// <summary>Reads the file of this name among the player's files and writes there from now on; null forgets all and stays in memory.</summary>
+    /// <summary>Why nothing is saved at the moment.</summary>
+    public static SaveTrouble Trouble => failed ? SaveTrouble.Unwritable : atStart;
+
+    /// <summary>
+    /// Reads the file of this name among the player's files and writes there from now on; null forgets all and stays in
+    /// memory, and so does a file that is not ours to write: <see cref="Trouble"/> says why.
+    /// </summary>
     public static void Open(string? name)
     {
         Flush();
-        (file, changed, failed) = (name, false, false);
+        hold?.Dispose();
+        (file, hold, changed, failed, atStart) = (null, null, false, false, SaveTrouble.None);
         values.Clear();
-        if (name == null || PlayerFiles.Read(name, Parse) is not { } saved) return;
-        foreach (var (key, value) in saved) values[key] = value;
-    }
+        if (name == null) return;
 
-    static Dictionary<string, JsonNode> Parse(byte[] bytes)
-    {
-        var saved = new Dictionary<string, JsonNode>();
-        foreach (var (key, value) in JsonNode.Parse(bytes)!.AsObject())
-            saved[key] = value!.GetValueKind() is JsonValueKind.String or JsonValueKind.Number ? value : throw new FormatException($"\"{key}\" is neither text nor number");
-        return saved;
+        hold = FileLock.Take(PlayerFiles.PathOf(name));
+        if (hold == null) atStart = SaveTrouble.InUse;
+        else if (!PlayerFiles.TryRead(name, PreferencesFormat.Read, out var saved, PreferencesFormat.Salvage)) atStart = SaveTrouble.Unreadable;
+        else
+        {
+            file = name;
+            foreach (var (key, value) in saved ?? []) values[key] = value;
+        }
     }
 
     /// <summary>The default also for a key that holds a number.</summary>
-    public static string Text(string key, string otherwise = "") => values.GetValueOrDefault(key) is JsonValue v && v.TryGetValue(out string? text) ? text : otherwise;
+    public static string Text(string key, string otherwise = "") => values.GetValueOrDefault(key) as string ?? otherwise;
     /// <summary>The default also for a key that holds a text.</summary>
-    public static int Number(string key, int otherwise = 0) => values.GetValueOrDefault(key) is JsonValue v && v.TryGetValue(out int number) ? number : otherwise;
+    public static int Number(string key, int otherwise = 0) => values.GetValueOrDefault(key) is int number ? number : otherwise;
 
-    public static void Set(string key, string text) => Set(key, JsonValue.Create(text));
-    public static void Set(string key, int number) => Set(key, JsonValue.Create(number));
+    public static void Set(string key, string? text) => Put(key, text ?? "");
+    public static void Set(string key, int number) => Put(key, number);
 
-    static void Set(string key, JsonNode value)
+    static void Put(string key, object value)
     {
         values[key] = value;
         Changed();
@@ -74,7 +78,7 @@ public static class Preferences
     {
         if (!changed || file is not { } name) return;
         changed = false;
-        byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(values, readable);
+        byte[] bytes = PreferencesFormat.Write(values);
         lock (writing)
         {
             bool idle = next == null;
@@ -91,12 +95,26 @@ public static class Preferences
         failed = !PlayerFiles.Write(name, bytes);
     }
 
-    /// <summary>Returns when all changes are on the disk.</summary>
+    /// <summary>One more try for a save that failed, without waiting for it.</summary>
+    public static void SaveAgain()
+    {
+        if (!failed || !writer.IsCompleted) return;
+        changed = true;
+        Write();
+    }
+
+    /// <summary>Returns when all changes are on the disk, or cannot be brought there.</summary>
     public static void Flush()
     {
         writer.Wait();
         changed |= failed;
         Write();
         writer.Wait();
+    }
+
+    /// <summary>Keeps a copy of the file as it is now, which later saves leave alone.</summary>
+    public static void KeepCopy()
+    {
+        if (file is { } name) PlayerFiles.KeepCopy(name);
     }
 }

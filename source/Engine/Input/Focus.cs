@@ -4,58 +4,144 @@ namespace Overdrift.Engine;
 
 /// <summary>
 /// Lets arrow keys and gamepad walk from control to control; Enter or the lowest button clicks, or frames the first one. Only controls that a pointer
-/// could reach count, so a pop-up keeps the walk to itself. Moving the pointer ends it.
+/// could reach count, so a pop-up keeps the walk to itself; lists scroll along. Moving the pointer ends it.
 /// </summary>
 public static class Focus
 {
     const float StickPushed = 0.6f, SidewaysCosts = 2.5f;
+    /// <summary>Seconds after which a held direction walks on, and from then on for each step.</summary>
+    const double HoldTime = 0.4, RepeatTime = 0.11;
+    /// <summary>Frames in which the walk goes on by itself on the screen that takes the place of the last one.</summary>
+    const int Patience = 90, AskEvery = 6;
 
     static readonly List<Control> controls = [];
-    static bool stickWasPushed;
-    static Vector2 pointer;
+    static Vector2 pointer, held, search;
+    static double repeatAt;
+    static long lostAt = -Patience;
+    static Control? last;
 
     /// <summary>The control that is framed; null while the pointer is in use.</summary>
     public static Control? Current { get; private set; }
 
+    internal static void Reset() => (Current, last, search, held, lostAt) = (null, null, default, default, -Patience);
+
     internal static void Frame()
     {
-        if (Input.Pointer != pointer || Input.PointerPressed || Current != null && !Current.Reachable) Current = null;
-        pointer = Input.Pointer;
+        Keep();
         if (Touches.Selected?.Get<InputField>() != null) return;
         var way = Direction();
-        bool clicks = Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South);
+        bool clicks = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(PadButton.South);
         if (way != default || clicks && Current == null) Walk(way);
-        else if (clicks) Touches.Click(Current!.Node);
+        else if (clicks) Press(Current!);
+        else if (search != default && Current is { } from && !WalkInList(from, search)) search = default;
+    }
+
+    /// <summary>Ends the walk with the pointer; where the control has gone, one of the next screen takes its place.</summary>
+    static void Keep()
+    {
+        if (Input.Pointer != pointer || Input.PointerPressed)
+        {
+            (pointer, Current, search, lostAt) = (Input.Pointer, null, default, -Patience);
+            return;
+        }
+        if (Current != null && !Current.Reachable && !IsScrolledAway(Current)) (Current, search, lostAt) = (null, default, Clock.FrameCount);
+        long since = Clock.FrameCount - lostAt;
+        if (Current == null && since < Patience && since % AskEvery == AskEvery - 1) Walk(default);
+    }
+
+    static void Press(Control control)
+    {
+        if (!control.Reachable)
+        {
+            ListOf(control)?.Reveal(control.Rect);
+            return;
+        }
+        Touches.Click(control.Node);
+        if (control is InputField { Usable: true }) Touches.Select(control.Node);
     }
 
     static Vector2 Direction()
     {
         static int Pair(Key less, Key more, PadButton padLess, PadButton padMore)
-            => (Input.WasPressed(more) || Input.WasPressed(padMore) ? 1 : 0) - (Input.WasPressed(less) || Input.WasPressed(padLess) ? 1 : 0);
+            => (Input.IsDown(more) || Input.IsDown(padMore) ? 1 : 0) - (Input.IsDown(less) || Input.IsDown(padLess) ? 1 : 0);
         var way = new Vector2(Pair(Key.Left, Key.Right, PadButton.Left, PadButton.Right), Pair(Key.Up, Key.Down, PadButton.Up, PadButton.Down));
         var stick = new Vector2(Input.Axis(PadAxis.LeftX), Input.Axis(PadAxis.LeftY));
-        bool pushed = stick.Length() > StickPushed;
-        if (pushed && !stickWasPushed) way += MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
-        stickWasPushed = pushed;
+        if (stick.Length() > StickPushed) way += MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
+        bool isNew = way != held;
+        held = way;
+        if (way == default || !isNew && (Current == null || Clock.UnscaledNow < repeatAt)) return default;
+        repeatAt = Clock.UnscaledNow + (isNew ? HoldTime : RepeatTime);
         return way;
     }
 
+    /// <param name="way">In pixels, y down; none to begin.</param>
     static void Walk(Vector2 way)
     {
-        if (Current is { } now && ((ITouched)now).Wants(TouchKind.Move) && now.Usable && way.Y == 0)
+        search = default;
+        if (Current is { } now)
         {
-            Touches.Send(now.Node, TouchKind.Move, new() { Delta = new(way.X, -way.Y) });
-            return;
+            if (((ITouched)now).Wants(TouchKind.Move) && now.Usable && way.Y == 0)
+            {
+                Touches.Send(now.Node, TouchKind.Move, new() { Delta = new(way.X, -way.Y) });
+                return;
+            }
+            if (WalkInList(now, way)) return;
         }
         controls.Clear();
         foreach (var canvas in Canvas.All)
             if (canvas.Node.ActiveInTree) Collect(canvas.Node);
+        if (Current == null && last is { Reachable: true } && controls.Contains(last)) Choose(last);
+        else if (Best(way, control => control.Reachable) is { } best) Choose(best);
+    }
+
+    static void Choose(Control control)
+    {
+        (Current, last, lostAt) = (control, control, -Patience);
+        ListOf(control)?.Reveal(control.Rect);
+    }
+
+    // ---- Lists --------------------------------------------------------------------------------------------------
+
+    internal static ScrollView? ListOf(Control control)
+        => control.Node.Parent?.GetAbove<ScrollView>() is { } list && IsBelow(control.Node, list.ContentRect.Node) ? list : null;
+
+    /// <summary>Out of sight, but nothing lies over its list.</summary>
+    static bool IsScrolledAway(Control control)
+        => control.IsAlive() && control.Node.ActiveInTree && control.Usable && ListOf(control) is { Reachable: true };
+
+    static bool IsBelow(Node? node, Node above)
+    {
+        while (node != null && node != above) node = node.Parent;
+        return node == above;
+    }
+
+    /// <summary>To the next one in the list, seen or not. A long list may have to move before it has one: then the search goes on meanwhile.</summary>
+    static bool WalkInList(Control from, Vector2 way)
+    {
+        if (ListOf(from) is not { } list || !list.Moves(way)) return false;
+        controls.Clear();
+        Collect(list.ContentRect.Node);
+        if (Best(way, static control => control.Usable) is { } next)
+        {
+            search = default;
+            Choose(next);
+            return true;
+        }
+        if (search == default && !list.GlideBy(-new Vector2(way.X, -way.Y) * (from.Rect.Size + new Vector2(20)))) return false;
+        search = way;
+        return list.Glides;
+    }
+
+    // ---- Which one ----------------------------------------------------------------------------------------------
+
+    static Control? Best(Vector2 way, Func<Control, bool> counts)
+    {
         var from = Current != null ? Current.Middle : default;
         Control? best = null;
         float least = float.MaxValue;
         foreach (var control in controls)
         {
-            if (control == Current || !control.Reachable) continue;
+            if (control == Current || !counts(control)) continue;
             float cost;
             if (Current == null) cost = IsNextStep(control) ? 0 : 1 + control.Middle.LengthSquared();
             else
@@ -67,7 +153,7 @@ public static class Focus
             }
             if (cost < least) (best, least) = (control, cost);
         }
-        Current = best ?? Current;
+        return best;
     }
 
     /// <summary>The yellow button is what most players want.</summary>

@@ -5,7 +5,7 @@ namespace Overdrift.Engine;
 /// <summary>
 /// Everything the game loads by resource path, from the compiled content folder:
 /// "Templates/PATH.xml", "Models/PATH.glb", "Meshes/PATH.mesh", "Meshes/PATH.scene", "Textures/PATH.jpg", "Sounds/PATH.ogg", any other file as it is.
-/// What is missing gives null and one log line.
+/// What is missing or damaged gives null and one log line.
 /// </summary>
 public static class Assets
 {
@@ -55,8 +55,13 @@ public static class Assets
     {
         if (loaded.TryGetValue((typeof(T), path), out object? known)) return (T?)known;
         if (!loaders.TryGetValue(typeof(T), out var loader)) throw new InvalidOperationException($"nothing loads a {typeof(T).Name}");
-        object? asset = loader(path);
-        if (asset == null) Log.Error($"there is no {typeof(T).Name} \"{path}\"");
+        object? asset = null;
+        try
+        {
+            asset = loader(path);
+            if (asset == null) Log.Error($"there is no {typeof(T).Name} \"{path}\"");
+        }
+        catch (Exception e) when (!Log.Strict) { Log.Error($"{typeof(T).Name} \"{path}\" is damaged: {e.Message}"); }
         loaded[(typeof(T), path)] = asset;
         return (T?)asset;
     }

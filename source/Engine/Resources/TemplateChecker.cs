@@ -21,6 +21,7 @@ public static class TemplateChecker
             {
                 Assets.Create(Path.ChangeExtension(name, null), above);
                 Loop.Run(1);
+                foreach (var animator in above.GetAll<Animator>()) animator.Check();
             }
             catch (XmlException e) { faults.Add($"{name}:{e.LineNumber}: {e.Message}"); }
             catch (FormatException e) { faults.Add(e.Message); }

@@ -25,6 +25,7 @@ public static class TemplateReader
         WidgetTemplates.Register();
         ReadWith(path => Assets.Load<ClipSet>(path) ?? ClipSet.Empty);
         ReadWith(Assets.Load<Mesh>);
+        ReadWith(Curve.Parse);
         ReadWith(Ramp.Parse);
         ReadWith(Gradient.Parse);
         ReadWith(Between.Parse);

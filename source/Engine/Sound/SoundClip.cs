@@ -8,6 +8,9 @@ namespace Overdrift.Engine;
 /// </summary>
 public sealed class SoundClip
 {
+    /// <summary>A damaged file may claim any length, and memory is taken for it.</summary>
+    const long LongestSeconds = 900;
+
     readonly string? file;
     short[] samples = [];
     Task? unpacking;
@@ -63,6 +66,7 @@ public sealed class SoundClip
         string file = $"Sounds/{path}.ogg";
         if (!Assets.Exists(file)) return null;
         using var reader = new VorbisReader(Assets.FileOf(file));
+        if (reader.TotalSamples < 0 || reader.TotalSamples > LongestSeconds * reader.SampleRate) throw new InvalidDataException($"it says that it lasts {reader.TotalTime}");
         return new(path, reader.Channels, reader.SampleRate, (int)reader.TotalSamples, Assets.FileOf(file));
     }
 

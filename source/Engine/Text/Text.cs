@@ -34,35 +34,38 @@ public class Text : Tinted, ITouched
     /// <summary>What it says; lower-case because a member may not be called like its class.</summary>
     public string text { get => shown; set { if (shown != value) { shown = value ?? ""; MarkChanged(); } } }
 
-    public float Size { get; set { field = value; MarkChanged(); } } = 20;
-    public bool Bold { get; set { field = value; MarkChanged(); } } = true;
+    public float Size { get; set => Change(ref field, value); } = 20;
+    public bool Bold { get; set => Change(ref field, value); } = true;
     /// <summary>Leans like all that races: titles, buttons and values.</summary>
-    public bool Lean { get; set { field = value; MarkChanged(); } }
-    public TextAlign Align { get; set { field = value; MarkChanged(); } } = TextAlign.Center;
+    public bool Lean { get; set => Change(ref field, value); }
+    public TextAlign Align { get; set => Change(ref field, value); } = TextAlign.Center;
     /// <summary>Breaks lines at the rectangle's width.</summary>
-    public bool Wrap { get; set { field = value; MarkChanged(); } }
+    public bool Wrap { get; set => Change(ref field, value); }
     /// <summary>Gets smaller where it would be wider than its rectangle.</summary>
-    public bool Shrink { get; set { field = value; MarkChanged(); } }
+    public bool Shrink { get; set => Change(ref field, value); }
     /// <summary>Off: shown letter by letter as it stands, as what a player typed must be.</summary>
-    public bool Markup { get; set { field = value; MarkChanged(); } } = true;
-    public float Spacing { get; set { field = value; MarkChanged(); } }
+    public bool Markup { get; set => Change(ref field, value); } = true;
+    public float Spacing { get; set => Change(ref field, value); }
     /// <summary>From line to line; 0 for what suits the size.</summary>
-    public float LineHeight { get; set { field = value; MarkChanged(); } }
+    public float LineHeight { get; set => Change(ref field, value); }
 
     /// <summary>Colour at the foot of the letters where it differs from that at their top.</summary>
-    public Vector4? LowerColor { get; set { field = value; MarkChanged(); } }
+    public Vector4? LowerColor { get; set => Change(ref field, value); }
     /// <summary>How far below the text its shade lies; 0 for none.</summary>
-    public float Shadow { get; set { field = value; MarkChanged(); } }
-    public Vector4 ShadowColor { get; set { field = value; MarkChanged(); } } = Colors.Hex(0x0B1026, 0.85f);
-    public float Outline { get; set { field = value; MarkChanged(); } }
-    public Vector4 OutlineColor { get; set { field = value; MarkChanged(); } } = Colors.Hex(0x0B1026);
+    public float Shadow { get; set => Change(ref field, value); }
+    public Vector4 ShadowColor { get; set => Change(ref field, value); } = Colors.Hex(0x0B1026, 0.85f);
+    public float Outline { get; set => Change(ref field, value); }
+    public Vector4 OutlineColor { get; set => Change(ref field, value); } = Colors.Hex(0x0B1026);
 
     /// <summary>Drawing of a picture that stands before the text and is centred with it, as on buttons.</summary>
-    public string Icon { get; set { field = value; MarkChanged(); } } = "";
-    public float IconSize { get; set { field = value; MarkChanged(); } } = 26;
+    public string Icon { get; set => Change(ref field, value); } = "";
+    public float IconSize { get; set => Change(ref field, value); } = 26;
 
     /// <summary>Where pictures in the text are looked up; empty: by the name of their drawing.</summary>
-    public string Pictures { get; set { field = value; MarkChanged(); } } = "";
+    public string Pictures { get; set => Change(ref field, value); } = "";
+
+    /// <summary>Laid over the pictures in the text: white ones take it wholly, as on a yellow button.</summary>
+    public Vector4 PictureColor { get; set => Change(ref field, value); } = Vector4.One;
 
     /// <summary>A link was clicked; its name is given.</summary>
     public event Action<string>? LinkClicked;
@@ -76,6 +79,16 @@ public class Text : Tinted, ITouched
     public TextMesh Mesh => mesh;
 
     float Line => (LineHeight > 0 ? LineHeight : Size * UsualLine) * shrunk;
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        MarkChanged();
+    }
+
+    /// <summary>What others wrote, ready to stand in a text with markup: none of its signs has an effect.</summary>
+    public static string Plain(string? written) => written?.Replace('<', '＜') ?? "";
 
     /// <summary>Text, look or place changed: it is laid out again before it is next drawn or measured.</summary>
     public virtual void MarkChanged()
@@ -184,12 +197,13 @@ public class Text : Tinted, ITouched
     void AddLetters(float swell, Vector4? color, Vector2 offset, bool first = false)
     {
         FillMesh(mesh, swell);
-        bool changed = false;
+        bool changed = false, colored = false;
         for (int i = 0; i < Node.Components.Count; i++)
         {
             if (Node.Components[i] is not ITextEffect effect) continue;
             effect.ModifyMesh(mesh);
             changed = true;
+            colored |= effect.GivesColors;
         }
         if (color == null) OnMeshBuilt(mesh);
         var corners = mesh.Vertices;
@@ -200,7 +214,7 @@ public class Text : Tinted, ITouched
             // Three corners a triangle: the fourth of the quad is the second triangle's middle one.
             var (a, b, c, d) = (corners[i], corners[i + 1], corners[i + 2], corners[i + (step == 6 ? 4 : 3)]);
             if (a.Uv0 == c.Uv0) continue;
-            bool tinted = color == null && !(index < cells.Length && cells[index].HasColor);
+            bool tinted = color == null && !colored && !(index < cells.Length && cells[index].HasColor);
             var quad = new Drawn(Flat(a) + offset, Flat(b) + offset, Flat(c) + offset, Flat(d) + offset, new(a.Uv0, c.Uv0.X, c.Uv0.Y),
                 color ?? Unpack(a.Color), color ?? Unpack(d.Color), tinted, null);
             if (a.Tangent != default) quad = Glow(quad, a, cells[Math.Min(index, cells.Length - 1)], glows: color == null);
@@ -277,8 +291,18 @@ public class Text : Tinted, ITouched
     /// <summary>The letters stand, effects included.</summary>
     protected virtual void OnMeshBuilt(TextMesh built) { }
 
-    /// <summary>Pictures among the letters stand in the middle of their line.</summary>
-    void AddPictures()
+    /// <summary>A picture among the letters stands in the middle of its line: here is its lower left corner, in the node's units.</summary>
+    protected Vector2 PictureAt(int index)
+    {
+        int row = 0;
+        while (row < layout.Lines.Count - 1 && index >= layout.Lines[row + 1].Start) row++;
+        return PictureIn(row, layout.Cells[index]);
+    }
+
+    Vector2 PictureIn(int row, in TextCell cell)
+        => new(LineLeft(layout.Lines[row]) + cell.Pen.X * shrunk, FirstMiddle - row * Line - cell.Size * shrunk / 2);
+
+    protected virtual void AddPictures()
     {
         var cells = layout.Cells;
         for (int row = 0; row < layout.Lines.Count; row++)
@@ -290,8 +314,8 @@ public class Text : Tinted, ITouched
                 var sprite = Pictures.Length > 0 ? Sprites.Find(Pictures, name) : Sprites.Find(name);
                 if (sprite == null) continue;
                 var size = new Vector2(cells[i].Advance, cells[i].Size) * shrunk;
-                Vector2 low = new(LineLeft(line) + cells[i].Pen.X * shrunk, FirstMiddle - row * Line - size.Y / 2), high = low + size;
-                drawn.Add(Box(low, high, sprite.Uv, Vector4.One, Vector4.One, false, sprite.Page));
+                var low = PictureIn(row, cells[i]);
+                drawn.Add(Box(low, low + size, sprite.Uv, PictureColor, PictureColor, false, sprite.Page));
             }
         }
     }
@@ -316,10 +340,10 @@ public class Text : Tinted, ITouched
         return null;
     }
 
-    bool ITouched.Wants(TouchKind kind) => kind == TouchKind.Click && LinkClicked != null;
+    public virtual bool Wants(TouchKind kind) => kind == TouchKind.Click && LinkClicked != null;
 
-    void ITouched.OnTouch(TouchKind kind, PointerEvent touch)
+    public virtual void OnTouch(TouchKind kind, PointerEvent touch)
     {
-        if (LinkAt(Canvas.ToLocal(Node, touch.Position)) is { } link) LinkClicked?.Invoke(link);
+        if (kind == TouchKind.Click && LinkAt(Canvas.ToLocal(Node, touch.Position)) is { } link) LinkClicked?.Invoke(link);
     }
 }

@@ -27,6 +27,9 @@ public sealed class TextLayout
 
     const string neverFirst = "，。、；：？！）》」』】〉”’…—～,.;:?!)]}%", neverLast = "（《「『【〈“‘([{";
 
+    /// <summary>Texts also come from other players: nothing in them fills the screen.</summary>
+    const float SmallestSize = 1, LargestSize = 200;
+
     readonly List<TextCell> cells = [];
     readonly List<Line> lines = [];
     readonly Stack<Vector4> colors = [];
@@ -77,7 +80,7 @@ public sealed class TextLayout
             switch (name)
             {
                 case "color" when Colors.TryParse(value, out var color): colors.Push(color); break;
-                case "size" when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float wanted): sizes.Push(wanted); break;
+                case "size" when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float wanted): sizes.Push(Bound(wanted)); break;
                 case "/color": colors.TryPop(out _); break;
                 case "/size": sizes.TryPop(out _); break;
                 case "b": bold = true; break;
@@ -92,10 +95,12 @@ public sealed class TextLayout
         }
     }
 
+    static float Bound(float size) => float.IsNaN(size) ? SmallestSize : Math.Clamp(size, SmallestSize, LargestSize);
+
     static TextCell Picture(ReadOnlySpan<char> values, float size, string? link)
     {
         string name = "";
-        float high = size, wide = 1;
+        ReadOnlySpan<char> high = default, wide = default;
         foreach (var range in values.Split(' '))
         {
             var part = values[range];
@@ -103,13 +108,25 @@ public sealed class TextLayout
             if (sign < 0) continue;
             var value = part[(sign + 1)..];
             if (part.StartsWith("name")) name = value.ToString();
-            else if (float.TryParse(value.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out float number))
-            {
-                if (part.StartsWith("size")) high = number;
-                else if (part.StartsWith("width")) wide = number;
-            }
+            else if (part.StartsWith("size")) high = value;
+            else if (part.StartsWith("width")) wide = value;
         }
-        return new() { Picture = name, Size = high, Advance = high * wide, Link = link };
+        var room = PictureSize(high, wide, size);
+        return new() { Picture = name, Size = room.Y, Advance = room.X, Link = link };
+    }
+
+    /// <summary>Of a picture in a text: its height, and its width as a share of that. Both may be given in percent of the usual.</summary>
+    public static Vector2 PictureSize(ReadOnlySpan<char> size, ReadOnlySpan<char> width, float textSize)
+    {
+        float high = Bound(Read(size, textSize, textSize));
+        return new(Math.Clamp(Read(width, 1, 1) * high, 0, LargestSize), high);
+
+        static float Read(ReadOnlySpan<char> text, float usual, float whole)
+        {
+            bool isShare = text.EndsWith("%");
+            if (!float.TryParse(text.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) || !float.IsFinite(number)) return usual;
+            return isShare ? number / 100 * whole : number;
+        }
     }
 
     /// <summary>Breaks where the width is used up (0: only where the text says so) and gives every unit its pen, the first baseline at 0.</summary>

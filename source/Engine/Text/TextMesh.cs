@@ -61,4 +61,7 @@ public sealed class TextMesh
 public interface ITextEffect
 {
     void ModifyMesh(TextMesh mesh);
+
+    /// <summary>The colours that it writes stand in place of all others.</summary>
+    bool GivesColors => false;
 }

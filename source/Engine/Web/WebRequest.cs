@@ -1,4 +1,5 @@
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 
 namespace Overdrift.Engine;
@@ -11,10 +12,12 @@ public sealed class WebRequest
 {
     /// <summary>Nothing that the game asks for is larger.</summary>
     const int Largest = 32 << 20;
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
-    static readonly HttpClient client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(10) }) { Timeout = patience };
+    static readonly HttpClient client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(10) }) { Timeout = Timeout.InfiniteTimeSpan };
     static readonly List<WebRequest> running = [];
+
+    /// <summary>From the question to the answer's last byte.</summary>
+    public static TimeSpan Patience { get; set; } = TimeSpan.FromSeconds(60);
 
     static WebRequest() => Loop.FrameStarting += TakeResults;
 
@@ -22,6 +25,7 @@ public sealed class WebRequest
     readonly Task<byte[]> work;
     readonly int mostBytes;
     long received, expected;
+    string refusal = "";
 
     WebRequest(string address, HttpMethod method, HttpContent? content, int mostBytes = Largest)
     {
@@ -46,8 +50,10 @@ public sealed class WebRequest
 
     public string Address { get; }
     public bool Done { get; private set; }
-    /// <summary>What went wrong; empty when nothing did.</summary>
+    /// <summary>What went wrong; empty when nothing did. It names no address.</summary>
     public string Error { get; private set; } = "";
+    /// <summary>The server has answered in full, be it with an error of its own.</summary>
+    public bool Answered { get; private set; }
     /// <summary>Nobody has answered; <see cref="Abort"/> does not count.</summary>
     public bool TimedOut => Done && work.IsCanceled && !stop.IsCancellationRequested;
     public byte[] Bytes { get; private set; } = [];
@@ -63,19 +69,21 @@ public sealed class WebRequest
 
     async Task<byte[]> Run(HttpMethod method, HttpContent? content)
     {
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
+        limit.CancelAfter(Patience);
         using var message = new HttpRequestMessage(method, Address) { Content = content };
-        using var answer = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, stop.Token);
-        answer.EnsureSuccessStatusCode();
+        using var answer = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
         expected = answer.Content.Headers.ContentLength ?? 0;
-        await using var stream = await answer.Content.ReadAsStreamAsync(stop.Token);
+        await using var stream = await answer.Content.ReadAsStreamAsync(limit.Token);
         using var whole = new MemoryStream();
         byte[] part = new byte[16384];
-        for (int count; (count = await stream.ReadAsync(part, stop.Token)) > 0;)
+        for (int count; (count = await stream.ReadAsync(part, limit.Token)) > 0;)
         {
             whole.Write(part, 0, count);
             Interlocked.Add(ref received, count);
             if (whole.Length > mostBytes) throw new InvalidDataException("the answer is too large");
         }
+        if (!answer.IsSuccessStatusCode) refusal = $"status {(int)answer.StatusCode}";
         return whole.ToArray();
     }
 
@@ -93,9 +101,20 @@ public sealed class WebRequest
 
     void Finish()
     {
-        if (work.IsCompletedSuccessfully) Bytes = work.Result;
-        else Error = work.Exception?.GetBaseException().Message ?? "no answer in time";
+        Answered = work.IsCompletedSuccessfully;
+        if (Answered) (Bytes, Error) = (work.Result, refusal);
+        else Error = Describe(work.Exception?.GetBaseException());
         Done = true;
         Loop.Guard("answer from the web", () => Finished?.Invoke(this));
     }
+
+    /// <summary>Messages of the network's exceptions tell whom the game has asked.</summary>
+    static string Describe(Exception? fault) => fault switch
+    {
+        null => "no answer in time",
+        SocketException socket => $"{socket.SocketErrorCode}",
+        HttpRequestException request => $"{request.HttpRequestError}",
+        InvalidDataException => fault.Message,
+        _ => fault.GetType().Name,
+    };
 }

@@ -16,6 +16,9 @@ public sealed class DigitText : Tinted
     /// <summary>How far below lies their shade; 0 for none.</summary>
     public float Shadow { get; set; }
 
+    /// <summary>Width of a dark rim, which keeps them readable on snow and white lines; 0 for none.</summary>
+    public float Outline { get; set; }
+
     public float MeasuredWidth
     {
         get
@@ -38,17 +41,19 @@ public sealed class DigitText : Tinted
 
     public override void Draw(DrawList list)
     {
-        if (Shadow > 0) Draw(list, Colors.Hex(0x0B1026, 0.85f * Color.W), -Shadow);
+        if (Shadow > 0) Draw(list, Colors.Hex(0x0B1026, 0.85f * Color.W), new(0, -Shadow));
+        if (Outline > 0)
+            foreach (var way in Rim.Ways) Draw(list, Colors.Hex(0x0B1026, Color.W), way * Outline);
         bool grey = list.Grey;
         list.Grey |= Grey;
-        Draw(list, Color, 0);
+        Draw(list, Color, default);
         list.Grey = grey;
     }
 
-    void Draw(DrawList list, Vector4 color, float lift)
+    void Draw(DrawList list, Vector4 color, Vector2 moved)
     {
         float scale = Size / DrawnHeight, room = Rect.Width - MeasuredWidth;
-        float x = Rect.Low.X + room * ((int)Align % 3) / 2, y = Rect.Low.Y + (Rect.Height - Size) * (2 - (int)Align / 3) / 2 + lift;
+        float x = Rect.Low.X + room * ((int)Align % 3) / 2 + moved.X, y = Rect.Low.Y + (Rect.Height - Size) * (2 - (int)Align / 3) / 2 + moved.Y;
         foreach (char sign in text)
         {
             if (SpriteOf(sign) is { } sprite) list.Quad(new(x, y), new Vector2(x, y) + sprite.Size * scale, sprite.Uv, color, sprite.Page, UiInk.Sprite);

@@ -40,6 +40,9 @@ public sealed class Image : Tinted
     /// <summary>How far below lies its shade, which keeps white signs readable on white walls; 0 for none. Plain pictures only.</summary>
     public float Shadow { get; set; }
 
+    /// <summary>Width of a dark rim round a sign; 0 for none. Plain pictures only.</summary>
+    public float Outline { get; set; }
+
     public void SetNativeSize()
     {
         if (Shown is { } shown) Rect.Size = shown.Size;
@@ -68,6 +71,8 @@ public sealed class Image : Tinted
                 if (Cover) uv = Cut(uv, shown.Size, high - low);
                 var below = new Vector2(0, Shadow);
                 if (Shadow > 0) Piece(list, shown, low - below, high - below, uv, Colors.Hex(0x0B1026, 0.85f * Color.W));
+                if (Outline > 0)
+                    foreach (var way in Rim.Ways) Piece(list, shown, low + way * Outline, high + way * Outline, uv, Colors.Hex(0x0B1026, Color.W));
                 Piece(list, shown, low, high, uv, Color);
             }
             else if (FillFrom >= FillKind.Clockwise) Round(list, shown, low, high, fill);

@@ -25,7 +25,8 @@ public sealed class SceneView : Component
     public Vector3 ModelAngles { get; set; }
     /// <summary>Degrees a second about its upright axis.</summary>
     public float Turn { get; set; }
-    public string Layer { get; set; } = "ShowCar";
+    /// <summary>One that no other camera sees.</summary>
+    public string Layer { get; set; } = "";
     /// <summary>Resource path of a template whose sky lights it; empty: a plain studio.</summary>
     public string Light { get; set; } = "";
     /// <summary>Behind the model; clear lets the screen through.</summary>

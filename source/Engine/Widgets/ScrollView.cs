@@ -10,7 +10,9 @@ public sealed class ScrollView : Control
 {
     /// <summary>Share of its speed that a let-go list keeps after one second.</summary>
     const float Keep = 0.12f;
-    const float Stop = 8, WheelStep = 60, PullBack = 0.18f;
+    const float Stop = 8, WheelStep = 90, PullBack = 0.18f;
+    /// <summary>Share of the rest that one frame covers on the way to a place, and when it is there.</summary>
+    const float GlideShare = 0.25f, There = 0.5f;
 
     /// <summary>Path of the node that is moved.</summary>
     public string Content { get; set; } = "Content";
@@ -25,7 +27,7 @@ public sealed class ScrollView : Control
 
     UiRect? content;
     Scrollbar? acrossBar, downBar;
-    Vector2 speed, lastPosition;
+    Vector2 speed, glide, lastPosition;
     bool held;
 
     /// <summary>The moved rectangle.</summary>
@@ -38,7 +40,7 @@ public sealed class ScrollView : Control
         get => ContentRect.Offset;
         set
         {
-            speed = default;
+            speed = glide = default;
             ContentRect.Offset = value;
             Tell();
         }
@@ -103,13 +105,51 @@ public sealed class ScrollView : Control
         }
     }
 
+    // ---- Going to a place -------------------------------------------------------------------------------------------
+
+    /// <summary>On its way, after the wheel was turned or keys chose something.</summary>
+    internal bool Glides => glide != default;
+
+    /// <summary>It moves that way, as seen by a player who presses an arrow: y up.</summary>
+    internal bool Moves(Vector2 way) => way.X != 0 && Horizontal || way.Y != 0 && Vertical;
+
+    /// <summary>Goes on by this much, but never beyond its end; false when it is there.</summary>
+    internal bool GlideBy(Vector2 way)
+    {
+        var (low, high) = Room;
+        glide = Free(Vector2.Clamp(Corner + way, low, high) - Corner);
+        speed = default;
+        if (glide.LengthSquared() < There * There) glide = default;
+        return Glides;
+    }
+
+    /// <summary>Brings a part of the content wholly into the window.</summary>
+    internal void Reveal(UiRect part)
+    {
+        const float air = 6;
+        var window = Window;
+        Vector2 low = On(window, part, part.Low), high = On(window, part, part.High);
+        GlideBy(Vector2.Max(window.Low + new Vector2(air) - low, default) + Vector2.Min(window.High - new Vector2(air) - high, default));
+
+        static Vector2 On(UiRect window, UiRect part, Vector2 point)
+        {
+            var there = window.Node.ToLocal(part.Node.ToWorld(new(point, 0)));
+            return new(there.X, there.Y);
+        }
+    }
+
+    /// <summary>What is seen of the content is cut off here.</summary>
+    internal UiRect Frame => Window;
+
+    // ---- Touches ----------------------------------------------------------------------------------------------------
+
     public override bool Wants(TouchKind kind) => kind is TouchKind.BeginDrag or TouchKind.Drag or TouchKind.EndDrag or TouchKind.Scroll or TouchKind.MayDrag;
 
     public override void OnTouch(TouchKind kind, PointerEvent touch)
     {
         switch (kind)
         {
-            case TouchKind.MayDrag: speed = default; break;
+            case TouchKind.MayDrag: speed = glide = default; break;
             case TouchKind.BeginDrag: held = true; break;
             case TouchKind.EndDrag: held = false; break;
             case TouchKind.Drag:
@@ -123,9 +163,7 @@ public sealed class ScrollView : Control
                 break;
             case TouchKind.Scroll:
                 var turn = Vertical ? new Vector2(-touch.Wheel.X, -touch.Wheel.Y) : new(touch.Wheel.Y - touch.Wheel.X, 0);
-                ContentRect.Offset += Free(turn * WheelStep);
-                ContentRect.Offset += Excess;
-                speed = default;
+                GlideBy(glide + turn * WheelStep);
                 break;
         }
     }
@@ -142,7 +180,13 @@ public sealed class ScrollView : Control
                 ContentRect.Offset += back.Length() < 0.5f ? back : back * PullBack;
                 speed *= 0.7f;
             }
-            if (speed.LengthSquared() > Stop * Stop)
+            if (Glides)
+            {
+                var step = glide.LengthSquared() < There * There ? glide : glide * GlideShare;
+                ContentRect.Offset += step;
+                glide -= step;
+            }
+            else if (speed.LengthSquared() > Stop * Stop)
             {
                 ContentRect.Offset += speed * Clock.FrameTime;
                 speed *= MathF.Pow(Keep, Clock.FrameTime);

@@ -138,5 +138,14 @@ public sealed class SpritePage(string file, int width, int height) : Texture(wid
         return pixels;
     }
 
-    byte[] ReadFile() => Sprites.ReadPage(file, Width * Height * 4);
+    /// <summary>A damaged page is clear: its buttons still work.</summary>
+    byte[] ReadFile()
+    {
+        try { return Sprites.ReadPage(file, Width * Height * 4); }
+        catch (Exception e) when (e is IOException or InvalidDataException)
+        {
+            Log.Warning($"{file} is damaged: {e.Message}");
+            return new byte[Width * Height * 4];
+        }
+    }
 }

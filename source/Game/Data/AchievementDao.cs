@@ -32,13 +32,17 @@ public sealed class AchievementDao
             foreach (var row in TableFile.Load<AchievementData>($"System/achievement_{kind.ToString().ToLowerInvariant()}.qv")) Rows(kind).Add(row._id, row);
     }
 
-    /// <summary>What was reached stays reached, though every run counts anew. Goals that the save does not know are open.</summary>
+    /// <summary>What was reached stays reached, though every run counts anew. Goals that the save does not know are open; those that only the save knows stay in it.</summary>
     public void loadData()
     {
         foreach (var kind in Kinds)
         {
-            var saved = PlayerPrefsHelper.Get<Dictionary<byte, AchievementInfoEntity?>>(key(kind));
-            foreach (byte id in Rows(kind).Keys) state[kind][id] = saved?.GetValueOrDefault(id) ?? new() { _Id = id, _type = kind };
+            var saved = PlayerPrefsHelper.Get<Dictionary<byte, AchievementInfoEntity?>>(key(kind)) ?? [];
+            foreach (byte id in Rows(kind).Keys.Union(saved.Keys))
+            {
+                var goal = state[kind][id] = saved.GetValueOrDefault(id) ?? new();
+                (goal._Id, goal._type, goal._state) = (id, kind, AchievementInfoEntity.Known((int)goal._state));
+            }
         }
     }
 

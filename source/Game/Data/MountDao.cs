@@ -16,6 +16,12 @@ public sealed class MountDao
     public List<MountData> _ghostls { get; private set; } = [];
     public List<PVPCarData> _pvpCarList { get; } = [];
 
+    /// <summary>
+    /// What the save says of cars that today's tables do not know or cannot fit so, beside what the game made of it. It stays in
+    /// the save until the player changes that car: with whole tables everything is there again.
+    /// </summary>
+    readonly Dictionary<short, (CarModIds saved, CarModIds? mended)> unknown = [];
+
     static MountEntity garage => EntityManager.Instance._mountEntity;
     static MountBiz rules => BusinessManager.Instance._mountBiz;
 
@@ -45,24 +51,45 @@ public sealed class MountDao
     public void loadLastCar() => garage._lastUseCar = PlayerPrefsHelper.Get<CarInfo>(KEY_MOUNT_LASTCAR);
     public void loadMountInfo() => garage._mountInfoDic = PlayerPrefsHelper.Get<Dictionary<short, MountInfo>>(KET_MOUNT_INFO) ?? [];
 
-    public void saveOwnCars() => PlayerPrefsHelper.Save(KEY_MOUNT_OWNCARS, garage._carOwnDic);
+    public void saveOwnCars()
+    {
+        var cars = new Dictionary<short, CarModIds>(garage._carOwnDic);
+        foreach (var (id, (saved, mended)) in unknown)
+        {
+            var now = cars.GetValueOrDefault(id);
+            if (now == null || mended != null && ModBiz.areSame(now, mended)) cars[id] = saved;
+        }
+        PlayerPrefsHelper.Save(KEY_MOUNT_OWNCARS, cars);
+    }
+
     public void saveLastCar() => PlayerPrefsHelper.Save(KEY_MOUNT_LASTCAR, garage._lastUseCar);
     public void saveMountInfo() => PlayerPrefsHelper.Save(KET_MOUNT_INFO, garage._mountInfoDic);
 
     /// <summary>
-    /// A garage that can be driven from, whatever the save holds: no cars that the game no longer has, the first car and the
+    /// A garage that can be driven from, whatever the save holds: no cars that the game does not know, the first car and the
     /// one last driven always there, each with parts that exist, and the car in use as fast as today's tables make it.
     /// </summary>
     void mend()
     {
         var own = garage._carOwnDic;
-        foreach (short id in own.Keys.Where(id => !_playerls.ContainsKey(id)).ToArray()) own.Remove(id);
+        unknown.Clear();
+        foreach (short id in own.Keys.Where(id => !_playerls.ContainsKey(id)).ToArray())
+            if (own.Remove(id, out var saved)) unknown[id] = (saved ?? new(), null);
         own.TryAdd(FirstCar, rules.getCarModIds(FirstCar));
         var last = garage._lastUseCar;
         if (last != null && _playerls.ContainsKey(last._carID)) own.TryAdd(last._carID, last._modIds);
-        else last = rules.getCarInfoByID(own.Keys.Max());
+        else
+        {
+            if (last != null) unknown.TryAdd(last._carID, (last._modIds, null));
+            last = rules.getCarInfoByID(own.Keys.Max());
+        }
 
-        foreach (short id in own.Keys.ToArray()) own[id] = rules.withKnownParts(id, own[id]);
+        foreach (short id in own.Keys.ToArray())
+        {
+            var saved = own[id]?.cloneSelf();
+            own[id] = rules.withKnownParts(id, own[id]);
+            if (saved != null && !ModBiz.areSame(saved, own[id])) unknown[id] = (saved, own[id].cloneSelf());
+        }
         last._modIds = own[last._carID].cloneSelf();
         last._carModInfo = BusinessManager.Instance._modBiz.getCarModInfoByIds(last._modIds, last._carID);
         foreach (short id in _playerls.Keys)
@@ -75,6 +102,7 @@ public sealed class MountDao
     /// <summary>The garage of a new player: one car.</summary>
     public void loadDefaultMountData()
     {
+        unknown.Clear();
         var first = rules.getCarInfoByID(FirstCar).cloneSelf();
         garage._lastUseCar = first.cloneSelf();
         rules.getCarPerformanceByMod(garage._lastUseCar);

@@ -40,7 +40,11 @@ public sealed class UserDao
             case 9: DaoManager.Instance._roleDao.loadData(); break;
             case 10: DaoManager.Instance._stageDao.loadData(); break;
             case 11: DaoManager.Instance._signInDao.loadData(); break;
-            case 12: DaoManager.Instance._payDao.loadData(); break;
+            case 12:
+                DaoManager.Instance._payDao.loadData();
+                DaoManager.Instance._ladderDao.loadData();
+                OpenPayments.Instance.Load();
+                break;
         }
     }
 
@@ -60,20 +64,25 @@ public sealed class UserDao
             case 9: DaoManager.Instance._roleDao.saveData(); break;
             case 10: DaoManager.Instance._signInDao.saveData(); break;
             case 11: DaoManager.Instance._payDao.saveData(); break;
+            case 12: DaoManager.Instance._ladderDao.saveData(); break;
         }
     }
 
     void makeNewPlayer()
     {
+        // A save that says so by mistake is not lost.
+        if (PlayerPrefsHelper.GetString(MountDao.KEY_MOUNT_OWNCARS) != "") Preferences.KeepCopy();
+        OpenPayments.Instance.Forget();
         user._name = UserEntity.defaultName;
         (user._isOpenSound, user._operateMode, user._PRValue, user._licenseLevel) = (true, OneKeyMode, FirstPR, 0);
-        user._propMap = Wallet.Empty();
+        keep(Wallet.Empty());
         state._roleEntity = new() { _lastSaveTime = (int)DateTimeUtil.GetTimestampSecond() };
         state._roleEntity.Complete();
         state._stageEntity = new();
         state._stageEntity.Complete(DebugConfig.s_maxStageCount);
         state._signInEntity = new();
         state._payEntity = new();
+        state._ladderEntity = new();
         if (DebugConfig.s_isDebugMode) loadTestMode();
     }
 
@@ -89,7 +98,29 @@ public sealed class UserDao
     }
 
     public void saveProp() => PlayerPrefsHelper.Save(KEY_PROP, user._propMap);
-    public void loadProp() => user._propMap = Wallet.Of(PlayerPrefsHelper.Get<Dictionary<string, int>>(KEY_PROP) ?? []);
+    public void loadProp() => keep(Wallet.Of(PlayerPrefsHelper.Get<Dictionary<string, int>>(KEY_PROP) ?? []));
+
+    /// <summary>Whoever changes the wallet need not think of saving it, nor of the bar that shows it.</summary>
+    void keep(Wallet wallet)
+    {
+        user._propMap = wallet;
+        wallet.Changed += saveProp;
+        wallet.Changed += refreshBar;
+    }
+
+    bool isBarOld;
+
+    /// <summary>Once a frame, however much has changed.</summary>
+    void refreshBar()
+    {
+        if (isBarOld) return;
+        isBarOld = true;
+        Loop.AtFrameEnd(() =>
+        {
+            isBarOld = false;
+            EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        });
+    }
 
     public void saveOpenedGame(bool isOpened) => PlayerPrefsHelper.SaveBool(KEY_OPENED_GAME, isOpened);
     public void loadFisrtGame() => user._isOpenedGame = PlayerPrefsHelper.GetBool(KEY_OPENED_GAME);
@@ -121,7 +152,9 @@ public sealed class UserDao
 
     public void load()
     {
-        if (PlayerPrefsHelper.Get<UserEntity>(KEY_USER) is { } saved) state._userEntity = saved;
+        if (PlayerPrefsHelper.Get<UserEntity>(KEY_USER) is not { } saved) return;
+        state._userEntity = saved;
+        keep(saved._propMap);
     }
 
     public void loadDataFromFirstNameQV() => _firstName = names("System/name_first.qv");

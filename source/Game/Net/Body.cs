@@ -91,7 +91,7 @@ public static class Body
     static PropertyInfo[] toCheck(Type body)
     {
         if (membersToCheck.TryGetValue(body, out var known)) return known;
-        return membersToCheck[body] = [.. body.GetProperties().Where(member => needsCheck(member.PropertyType))];
+        return membersToCheck[body] = [.. body.GetProperties().Where(member => needsCheck(member.PropertyType) && !member.IsDefined(typeof(ServerTextAttribute)))];
     }
 
     static bool needsCheck(Type type)

@@ -15,7 +15,6 @@ public sealed class NetworkManager : Singleton<NetworkManager>
         _tcp = new();
         _tcp.init();
         FreshStart.Before(_tcp.close);
-        Moments.UpdateNetwork = static () => Instance.update();
     }
 
     public void update()

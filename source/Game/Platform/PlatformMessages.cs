@@ -24,7 +24,7 @@ static class PlatformMessages
                 break;
             case DtType.PAY_CODE:
                 int code = int.Parse(body(pieces), CultureInfo.InvariantCulture);
-                PlatformLinks.GrantByCode?.Invoke(code);
+                BusinessManager.Instance._payOffBiz.googlePay(code);
                 break;
         }
     }

@@ -8,8 +8,7 @@ public sealed class SDKBridgeDesktopImpl : ISDKBridge
 {
     static readonly JsonSerializerOptions json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Orders that are under way: each is granted once.</summary>
-    readonly HashSet<string> orders = [];
+    static UserEntity user => EntityManager.Instance._userEntity;
 
     void send(DtType type, BaseDto dto)
     {
@@ -24,7 +23,7 @@ public sealed class SDKBridgeDesktopImpl : ISDKBridge
     /// <summary>Only when there is a stored authorisation to check.</summary>
     public void loginAuth()
     {
-        if (PlatformLinks.WeChat is { OpenId.Length: > 0, Token.Length: > 0 })
+        if (isAuthorised)
             send(DtType.LOGIN, new LoginDto { _loginType = 1, _openId = "", _token = "" });
     }
 
@@ -39,19 +38,12 @@ public sealed class SDKBridgeDesktopImpl : ISDKBridge
     public void ADShow(ADDto dto) { }
     public void ADCallBack(ADCallbackDto dto) { }
 
-    public void pay(PayDto dto)
-    {
-        if (!string.IsNullOrEmpty(dto._orderId)) orders.Add(dto._orderId);
-        send(dto);
-    }
+    public void pay(PayDto dto) => send(dto);
 
     public void payCallback(PayCallbackDto dto)
     {
         Log.Info($"payment answered: {dto._payResult}");
-        // An answer without an order's id can only be told from a repeated one by the platform itself.
-        if (!string.IsNullOrEmpty(dto._orderId) && !orders.Remove(dto._orderId)) Log.Warning("an order that is not under way is not granted");
-        else if (dto._payResult == PayCallbackDto.Paid) PlatformLinks.Grant?.Invoke((PayConstant.ProductId)dto._productId);
-        else PlatformLinks.Refused?.Invoke(dto);
+        BusinessManager.Instance._payBiz.payAnswered(dto);
     }
 
     public void offlinePayCallback(PayCallbackDto dto) => Log.Info($"wallet payment answered: {dto._payResult}");
@@ -71,26 +63,27 @@ public sealed class SDKBridgeDesktopImpl : ISDKBridge
     public void loginCallback(LoginCallbackDto dto)
     {
         Log.Info($"login answered: {dto._type}");
-        if (PlatformLinks.WeChat is not { } account) return;
         switch (dto._type)
         {
             case 1:
-                account.Token = dto._token ?? "";
-                bool valid = account.OpenId.Length > 0 && account.Token.Length > 0;
-                if (valid) account.LogIn(account.OpenId, account.Token);
-                toast(valid ? "免授权登录验证成功，直接调用免授权登录接口" : "微信授权已经过期，需重新授权");
+                user.save(user._openId, dto._token ?? "");
+                if (isAuthorised) logIn(user._openId, user._token);
+                toast(isAuthorised ? "免授权登录验证成功，直接调用免授权登录接口" : "微信授权已经过期，需重新授权");
                 break;
             case 2:
-                account.Forget();
+                BusinessManager.Instance._accountBiz.logout();
                 toast("免授权登录验证失败，抹掉token和openId");
                 break;
             case 3:
-                account.LogIn(dto._openId ?? "", dto._token ?? "");
+                logIn(dto._openId ?? "", dto._token ?? "");
                 toast("微信授权登录成功");
                 break;
             case 4: toast("微信登录失败"); break;
         }
     }
+
+    static bool isAuthorised => user is { _openId.Length: > 0, _token.Length: > 0 };
+    static void logIn(string openId, string token) => ProtocolControllerManager.Instance.enterByWeChat(openId, token);
 
     static void toast(string text) => PlatformManager.Instance._mainUIThread.showToast(text, false);
 }

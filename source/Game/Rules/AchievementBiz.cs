@@ -112,7 +112,7 @@ public sealed class AchievementBiz
     }
 
     /// <summary>A reward waits.</summary>
-    public bool checkIsFinishAchievement() => AchievementDao.Kinds.Any(kind => state[kind].Values.Any(goal => goal._state == State.DRAW));
+    public bool checkIsFinishAchievement() => AchievementDao.Kinds.Any(kind => state[kind].Any(goal => goal.Value._state == State.DRAW && tables.Rows(kind).ContainsKey(goal.Key)));
 }
 
 /// <summary>Whether a goal is reached, and how far it has come.</summary>

@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Cars that the lobby hands over once the player has finished an item race: one at once, one for a ladder score.</summary>
-static class GiftCars
+public static class GiftCars
 {
     public static void Send()
     {

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Overdrift.Game;
 
 /// <summary>Makes races, lists and news of what the ladder's server says. Part of it was written by other players: what makes no sense is left out.</summary>
@@ -5,6 +7,8 @@ public sealed partial class LadderProtocolBiz
 {
     /// <summary>Who drives when no score fits.</summary>
     const short UsualDrivers = 1;
+    /// <summary>As many as a race takes, and as much news as anybody reads: servers may send any number.</summary>
+    const int MostOpponents = 5, MostNews = 20;
 
     /// <summary>News that the marquee has yet to show.</summary>
     public Queue<MarqueeData> _marqueeQueue { get; } = [];
@@ -31,7 +35,7 @@ public sealed partial class LadderProtocolBiz
         race._stageId = track._id;
         race._competitionData = competition;
         race.SetMap(DaoManager.Instance._stageDao._mapDataList[competition._mapId]);
-        race._NPCList.AddRange(sensible(response, opponent =>
+        race._NPCList.AddRange(sensible(response.Take(MostOpponents), opponent =>
         {
             var car = math2CarInfo(opponent, state._integral);
             cars.getCarPerformanceForRank(car, getRole(opponent.carStatus));
@@ -102,7 +106,7 @@ public sealed partial class LadderProtocolBiz
         {
             car._maxSpeed *= strength;
             car._maxAcc *= strength;
-            car._nosPerformance *= strength;
+            car.changeNosPref(strength - 1);
             car._formanceScale = strength;
         }
     }
@@ -204,7 +208,7 @@ public sealed partial class LadderProtocolBiz
             [
                 new()
                 {
-                    des = CommonTool.bytes2String(log.text),
+                    des = Encoding.UTF8.GetString(log.text),
                     start = log.integral,
                     end = log.curIternal,
                     _awardMap = Goods.Read(log.info.Select(award => $"{award.id}:{award.number}"), ':'),
@@ -225,12 +229,19 @@ public sealed partial class LadderProtocolBiz
     {
         static int Number(string text) => GenericityUtil.convertType<int>(text);
         foreach (var news in sensible(noticeMsgRes.msgItem, news => getMarqueeData(Number(news.type), news.palyerName, Number(news.desc))))
-            _marqueeQueue.Enqueue(news);
+            announce(news);
     }
 
     public void updateMarquee(MarqueeRespMsg noticeMsgRes)
     {
-        foreach (var news in noticeMsgRes.marqueeMessages) _marqueeQueue.Enqueue(getMarqueeData(news.type, CommonTool.bytes2String(news.playerName), news.id));
+        foreach (var news in noticeMsgRes.marqueeMessages.TakeLast(MostNews)) announce(getMarqueeData(news.type, CommonTool.bytes2String(news.playerName), news.id));
+    }
+
+    /// <summary>The oldest goes when nobody has shown it in time.</summary>
+    void announce(MarqueeData news)
+    {
+        _marqueeQueue.Enqueue(news);
+        if (_marqueeQueue.Count > MostNews) _marqueeQueue.Dequeue();
     }
 
     static MarqueeData getMarqueeData(int type, string playerName, int id) => new((MarqueeType)type, playerName, id);

@@ -26,7 +26,7 @@ public sealed partial class ModBiz
 
     // ---- Boxes that the server opens
 
-    const string Box = "box";
+    internal const string Box = "box";
 
     /// <summary>What <see cref="lotteryMod"/> or <see cref="lotteryBySroll"/> took is for the next box. False when there is none, or one is being opened: the price goes back.</summary>
     public bool awaitBox(BuyType paid)

@@ -101,7 +101,8 @@ public sealed partial class ModBiz
     public int getModPets() => boxTypes.Min(type => owned(type).Count);
     public bool isOwnAllMod() => getModByLottery() == tables.BoxParts.Count();
 
-    public bool modIdsIsqEqual(CarModIds ids1, CarModIds ids2) => ids1._carShell == ids2._carShell && ids1.isEqual(ids2);
+    public bool modIdsIsqEqual(CarModIds ids1, CarModIds ids2) => areSame(ids1, ids2);
+    internal static bool areSame(CarModIds ids1, CarModIds ids2) => ids1._carShell == ids2._carShell && ids1.isEqual(ids2);
 
     static List<short> owned(ModType type) => state._ownMod.GetValueOrDefault(type) ?? [];
 
@@ -129,9 +130,9 @@ public sealed partial class ModBiz
     };
 
     /// <summary>What the player has is paid: a second press costs nothing.</summary>
-    bool pay(ModType type, short id, PropType currency, int price) => isOwnOneMod(type, id) || OpenPayments.Instance.Take(name(type, id), currency, price);
+    bool pay(ModType type, short id, PropType currency, int price) => isOwnOneMod(type, id) || OpenPayments.Instance.Take(PaymentOf(type, id), currency, price);
 
-    static string name(ModType type, short id) => $"{type} {id}";
+    internal static string PaymentOf(ModType type, short id) => $"{type} {id}";
 
     /// <summary>The fourth driver paints cheaper once she has learnt it.</summary>
     int priceOf(ModType type, short id)
@@ -144,13 +145,13 @@ public sealed partial class ModBiz
 
     public void buyModCallBack(ModType type, short modId)
     {
-        OpenPayments.Instance.Settle(name(type, modId));
+        OpenPayments.Instance.Settle(PaymentOf(type, modId));
         if (!isOwnOneMod(type, modId)) saveMod(type, modId);
         BusinessManager.Instance._achievementBiz.checkAll();
     }
 
     /// <summary>The request was refused: what was paid goes back.</summary>
-    public void buyModFailed(ModType type, short modId) => OpenPayments.Instance.GiveBack(name(type, modId));
+    public void buyModFailed(ModType type, short modId) => OpenPayments.Instance.GiveBack(PaymentOf(type, modId));
 
     /// <summary>Pays in mod points and takes the part at once.</summary>
     public bool buyMod(ModType type, short modId)
@@ -175,7 +176,6 @@ public sealed partial class ModBiz
     {
         if (wallet[currency] < price) return false;
         wallet[currency] -= price;
-        DaoManager.Instance._userDao.saveProp();
         return true;
     }
 

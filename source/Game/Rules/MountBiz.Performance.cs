@@ -49,7 +49,7 @@ public sealed partial class MountBiz
         setEquipped(info, role, set, info._maxSpeedDebug, info._nosPerformanceDebug);
     }
 
-    /// <summary>Tuning for speed costs acceleration.</summary>
+    /// <summary>Tuning for speed costs acceleration, tuning for a stronger nitro makes it shorter.</summary>
     static void setEquipped(CarInfo info, RoleUpgradeData? role, float[] set, float speedTuning, float nosTuning)
     {
         var car = cars._cars[info._carID];
@@ -65,6 +65,7 @@ public sealed partial class MountBiz
         info._operationPerformance = car._operationPerformance + sum[3] + (role?._operationPerformance ?? 0) + set[3];
         setHandling(info, car);
         setNitro(info, car, info._nosPerformance);
+        if (nosTuning != 0) info._nosTimeDebug = -nosTuning;
         info._nosDuringRatio = car._nosDuring * BusinessManager.Instance._roleBiz.getNosAccTimeRatio() * (1 + info._nosTimeDebug);
     }
 

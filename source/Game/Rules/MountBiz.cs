@@ -123,11 +123,13 @@ public sealed partial class MountBiz
         };
     }
 
+    internal static string PaymentOf(short carId) => $"car {carId}";
+
     /// <summary>What the player has is paid: a second press costs nothing.</summary>
-    bool pay(short carId, PropType currency, int price) => isOwnOneCar(carId) || OpenPayments.Instance.Take($"car {carId}", currency, price);
+    bool pay(short carId, PropType currency, int price) => isOwnOneCar(carId) || OpenPayments.Instance.Take(PaymentOf(carId), currency, price);
 
     /// <summary>The request was refused: what <see cref="buyCar(short, BuyType)"/> took goes back.</summary>
-    public void buyCarFailed(short carId) => OpenPayments.Instance.GiveBack($"car {carId}");
+    public void buyCarFailed(short carId) => OpenPayments.Instance.GiveBack(PaymentOf(carId));
 
     /// <summary>Pays in gold and takes the car at once.</summary>
     public bool buyCar(short carId)
@@ -140,7 +142,7 @@ public sealed partial class MountBiz
     /// <summary>Nothing for a car that the player has, or that the game does not know.</summary>
     public void gainCar(short carId)
     {
-        OpenPayments.Instance.Settle($"car {carId}");
+        OpenPayments.Instance.Settle(PaymentOf(carId));
         if (isOwnOneCar(carId) || !cars._playerls.ContainsKey(carId)) return;
         garage._carOwnDic[carId] = getCarModIds(carId);
         ownDefaultParts(carId);
@@ -179,9 +181,10 @@ public sealed partial class MountBiz
     {
         var usual = getCarModIds(carId);
         if (ids == null) return usual;
-        if (parts.getModDataByTypeAndId(ModType.SHELL, ids._carShell) == null) ids._carShell = usual._carShell;
-        if (parts.getModDataByTypeAndId(ModType.WHEEL, ids._carWheel) == null) ids._carWheel = usual._carWheel;
-        short Known(ModType type, short id) => parts.getModDataByTypeAndId(type, id)?._gamePrefabDic.ContainsKey(carId) == true ? id : (short)0;
+        short Known(ModType type, short id, short otherwise = 0)
+            => parts.getModDataByTypeAndId(type, id) != null && parts.modIsCanUseByCar(carId, type, id) ? id : otherwise;
+        ids._carShell = Known(ModType.SHELL, ids._carShell, usual._carShell);
+        ids._carWheel = Known(ModType.WHEEL, ids._carWheel, usual._carWheel);
         ids._carSpoiler = Known(ModType.SPOILER, ids._carSpoiler);
         ids._carEmpennage = Known(ModType.EMPENNAGE, ids._carEmpennage);
         ids._carAirport = Known(ModType.AIRPOART, ids._carAirport);

@@ -1,49 +1,104 @@
 namespace Overdrift.Game;
 
-/// <summary>What was paid for things that have not arrived yet, so that it can go back when they do not come.</summary>
-sealed class OpenPayments : Singleton<OpenPayments>
+/// <summary>
+/// What was paid for things that have not arrived yet. It is saved together with the wallet: whatever happens to the game
+/// meanwhile, the player ends up with the thing or with its price, and never with both.
+/// </summary>
+public sealed class OpenPayments : Singleton<OpenPayments>
 {
-    readonly Dictionary<string, (UserConstant.PropType currency, int price)> open = [];
+    const string Key = "OpenPayments";
+
+    Dictionary<string, OpenPayment> open = [];
 
     static Wallet wallet => EntityManager.Instance._userEntity._propMap;
+
+    /// <summary>A game that ended before the answer: nothing of that will arrive any more.</summary>
+    public void Load()
+    {
+        open = [];
+        foreach (var (thing, paid) in PlayerPrefsHelper.Get<Dictionary<string, OpenPayment?>>(Key) ?? [])
+            if (paid is { IsBack: false, Price: >= 0 } && Enum.IsDefined(paid.Currency)) open[thing] = paid;
+        GiveAllBack();
+        Forget();
+    }
+
+    /// <summary>A new player has paid nothing.</summary>
+    public void Forget()
+    {
+        open.Clear();
+        PlayerPrefsHelper.Delete(Key);
+    }
 
     /// <summary>False, and nothing taken, when the player has too little. What is on its way is paid: who is impatient pays once.</summary>
     public bool Take(string thing, UserConstant.PropType currency, int price)
     {
-        if (open.ContainsKey(thing)) return true;
+        if (IsOpen(thing)) return true;
         if (wallet[currency] < price) return false;
         wallet[currency] -= price;
-        DaoManager.Instance._userDao.saveProp();
-        open[thing] = (currency, price);
+        add(thing, new() { Currency = currency, Price = price });
         return true;
     }
 
     /// <summary>For what was taken already. False, and it goes back, when the thing is on its way.</summary>
-    public bool Note(string thing, UserConstant.PropType currency, int price)
+    public bool Note(string thing, UserConstant.PropType currency, int price, PayConstant.ProductId product = PayConstant.ProductId.UNKNWON)
     {
-        bool isNew = open.TryAdd(thing, (currency, price));
-        if (!isNew) refund(currency, price);
+        bool isNew = !IsOpen(thing);
+        if (isNew) add(thing, new() { Currency = currency, Price = price, Product = product });
+        else wallet.Change(currency, price);
         return isNew;
     }
 
-    /// <summary>It has arrived.</summary>
-    public void Settle(string thing) => open.Remove(thing);
+    /// <summary>False when a server was asked for it already and has not answered: asked twice, it might give it twice.</summary>
+    public bool MayAsk(string thing)
+    {
+        if (open.GetValueOrDefault(thing) is not { IsBack: false } paid) return true;
+        if (paid.IsAsked) return false;
+        return paid.IsAsked = true;
+    }
 
+    public bool IsOpen(string thing) => open.GetValueOrDefault(thing) is { IsBack: false };
+    public bool Knows(string thing) => open.ContainsKey(thing);
+    public PayConstant.ProductId ProductOf(string thing) => open[thing].Product;
+    /// <summary>An order of this product; null when there is none.</summary>
+    public string? OrderOf(PayConstant.ProductId product)
+        => product == PayConstant.ProductId.UNKNWON ? null : open.FirstOrDefault(paid => paid.Value.Product == product && !paid.Value.IsBack).Key;
+
+    /// <summary>It has arrived.</summary>
+    public void Settle(string thing)
+    {
+        if (!open.Remove(thing, out var paid)) return;
+        if (paid.IsBack) wallet[paid.Currency] = Math.Max(wallet[paid.Currency] - paid.Price, 0);
+        save();
+    }
+
+    /// <summary>It will not come.</summary>
     public void GiveBack(string thing)
     {
-        if (open.Remove(thing, out var paid)) refund(paid.currency, paid.price);
+        if (!open.Remove(thing, out var paid)) return;
+        if (!paid.IsBack) wallet.Change(paid.Currency, paid.Price);
+        save();
     }
 
-    static void refund(UserConstant.PropType currency, int price)
-    {
-        wallet[currency] += price;
-        DaoManager.Instance._userDao.saveProp();
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
-    }
-
-    /// <summary>Nothing of it will arrive any more.</summary>
+    /// <summary>Nobody knows whether any of it will still arrive.</summary>
     public void GiveAllBack()
     {
-        foreach (string thing in open.Keys.ToArray()) GiveBack(thing);
+        foreach (var paid in open.Values)
+        {
+            if (!paid.IsBack) wallet.Change(paid.Currency, paid.Price);
+            paid.IsBack = true;
+        }
+        save();
+    }
+
+    void add(string thing, OpenPayment paid)
+    {
+        open[thing] = paid;
+        save();
+    }
+
+    void save()
+    {
+        if (open.Count > 0) PlayerPrefsHelper.Save(Key, open);
+        else PlayerPrefsHelper.Delete(Key);
     }
 }

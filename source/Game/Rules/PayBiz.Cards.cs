@@ -38,24 +38,26 @@ public sealed partial class PayBiz
             : ((CardProductEntity)cards._weekCardEntity, WeekCardDays, getWeekCardDailyProp());
         (card._receivedDay, card._lastReceiveDay) = (receivedDay, DateTimeUtil.getTodayNum());
         if (card._receivedDay >= days) (card._isBuy, card._receivedDay, card._lastReceiveDay) = (false, 0, 0);
-        money.gainPropAndSave(gifts);
+        money.addProp(gifts);
         DaoManager.Instance._payDao.saveData();
     }
 
     /// <summary>Cards are paid when they are asked for; gold and mod points cost their diamonds when they come. False when the player has too few.</summary>
     public bool startPurchase(ProductId id) => id is ProductId.WEEK_CARD or ProductId.MONTH_CARD
-        ? OpenPayments.Instance.Take($"{id}", PropType.DIAMOND, getDimonNum(id))
+        ? payments.Take(PaymentOf(id), PropType.DIAMOND, getDimonNum(id))
         : wallet[PropType.DIAMOND] >= getDimonNum(id);
 
-    public void purchaseFailed(ProductId id) => OpenPayments.Instance.GiveBack($"{id}");
+    internal static string PaymentOf(ProductId id) => $"{id}";
+
+    public void purchaseFailed(ProductId id) => payments.GiveBack(PaymentOf(id));
 
     static void startCard(ProductId id, CardProductEntity card, Dictionary<PropType, int> gifts, int storeEvent)
     {
-        OpenPayments.Instance.Settle($"{id}");
+        payments.Settle(PaymentOf(id));
         card._isBuy = true;
         DaoManager.Instance._payDao.saveData();
-        money.gainPropAndSave(gifts);
+        money.addProp(gifts);
         EventCenter.Instance.send(ViewConstant.ViewId.STORE, storeEvent);
-        refreshPlayer();
+        refreshDrivers();
     }
 }

@@ -11,9 +11,6 @@ public sealed partial class PayBiz
     /// <summary>Diamonds for a watched film.</summary>
     const int FilmDiamonds = 2;
 
-    /// <summary>Orders that are under way: what they cost has been taken already.</summary>
-    readonly Dictionary<string, ProductId> orders = [];
-
     /// <summary>The last product ordered.</summary>
     public ProductId _productId { get; set; }
     public bool _isCanOrder { get; set; }
@@ -21,6 +18,7 @@ public sealed partial class PayBiz
     public ProductId[]? level { get; set; }
 
     static Wallet wallet => EntityManager.Instance._userEntity._propMap;
+    static OpenPayments payments => OpenPayments.Instance;
     static UserBiz money => BusinessManager.Instance._userBiz;
     static MountBiz cars => BusinessManager.Instance._mountBiz;
 
@@ -96,7 +94,8 @@ public sealed partial class PayBiz
     public void pay(ProductId id, string orderId)
     {
         _productId = id;
-        orders[orderId] = id;
+        // Whoever orders has taken the price already.
+        payments.Note(order(orderId), PropType.DIAMOND, priceOf(id), id);
         var product = row(id);
         PlatformManager.Instance._sdkBridge.pay(new()
         {
@@ -115,6 +114,8 @@ public sealed partial class PayBiz
             _sansungId = product._sansungId,
         });
     }
+
+    static string order(string id) => $"order {id}";
 
     /// <summary>Takes the product's price in diamonds and orders it. False, and nothing taken, when the player has too few.</summary>
     public bool payWithDiamonds(ProductId id)
@@ -136,36 +137,38 @@ public sealed partial class PayBiz
     {
         if (wallet[PropType.DIAMOND] < price) return false;
         wallet[PropType.DIAMOND] -= price;
-        money.saveProp();
         return true;
+    }
+
+    /// <summary>What the platform says to an order. Each is answered once; what comes without an order's id, only the platform itself can tell from a repeated answer.</summary>
+    public void payAnswered(PayCallbackDto answer)
+    {
+        if (answer._payResult != PayCallbackDto.Paid) payFailed(answer);
+        else if (string.IsNullOrEmpty(answer._orderId)) paySuccess((ProductId)answer._productId);
+        else if (payments.Knows(order(answer._orderId))) deliver(payments.ProductOf(order(answer._orderId)), order(answer._orderId));
+        else Log.Warning("an order that is not under way is not granted");
     }
 
     /// <summary>The platform took no payment: the diamonds that the screen took go back, once.</summary>
     public void payFailed(PayCallbackDto answer)
     {
-        string? order = string.IsNullOrEmpty(answer._orderId)
-            ? orders.FirstOrDefault(order => order.Value == (ProductId)answer._productId).Key
-            : answer._orderId;
-        if (order == null || !orders.Remove(order, out var id)) return;
-        int taken = priceOf(id);
-        if (taken == 0) return;
-        wallet[PropType.DIAMOND] += taken;
-        money.saveProp();
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        string? paid = string.IsNullOrEmpty(answer._orderId) ? payments.OrderOf((ProductId)answer._productId) : order(answer._orderId);
+        if (paid != null) payments.GiveBack(paid);
     }
 
     // ---- Handing over
 
-    public void paySuccess(ProductId id)
+    public void paySuccess(ProductId id) => deliver(id, payments.OrderOf(id));
+
+    void deliver(ProductId id, string? order)
     {
-        string? order = orders.FirstOrDefault(order => order.Value == id).Key;
         if (order != null && isOwned(id))
         {
             // Ordered twice in a hurry: the second time costs nothing.
-            payFailed(new() { _orderId = order });
+            payments.GiveBack(order);
             return;
         }
-        if (order != null) orders.Remove(order);
+        if (order != null) payments.Settle(order);
         handOver(id);
     }
 
@@ -183,7 +186,7 @@ public sealed partial class PayBiz
         {
             case >= ProductId.CAR_GTR and <= ProductId.CAR_BJD:
                 cars.gainCar(getCarOrRoleId(id));
-                if (id == ProductId.CAR_BJD) money.gainPropAndSave(money.getPropMap(row(id)._propInfo));
+                if (id == ProductId.CAR_BJD) money.addProp(money.getPropMap(row(id)._propInfo));
                 foreach (var view in new[] { ViewConstant.ViewId.GARAGE, ViewConstant.ViewId.PRODUCT_CAR, ViewConstant.ViewId.LICENSE_SETTEL })
                     EventCenter.Instance.send(view, ViewEventConstant.GARAGE_BUYCAR_SUCCESS);
                 break;
@@ -204,7 +207,6 @@ public sealed partial class PayBiz
                 break;
             case >= ProductId.DIAMOND_6 and <= ProductId.DIAMOND_30:
                 money.addProp(PropType.DIAMOND, getGoldOrModNum(id));
-                EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
                 break;
             case ProductId.BOX_AD_GOLD:
                 rewardFilm(PropType.GOLD, (int)DaoManager.Instance._commonDao.Number(CommonDao.FREE_GOLD_NUM));
@@ -222,31 +224,21 @@ public sealed partial class PayBiz
         var bundle = new Bundle();
         bundle.PutByte("pid", (byte)id);
         EventCenter.Instance.send(new(ViewConstant.ViewId.STORE, ViewEventConstant.STORE_REFRESH_GOLD_OR_MOD, bundle));
-        refreshPlayer();
+        refreshDrivers();
     }
 
     void rewardFilm(PropType type, int count)
     {
         var award = new Dictionary<PropType, int> { [type] = count };
-        money.gainPropAndSave(award);
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        money.addProp(award);
         showAward(award);
     }
 
-    static void refreshPlayer()
-    {
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
-        EventCenter.Instance.send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
-    }
+    static void refreshDrivers() => EventCenter.Instance.send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
 
     /// <summary>Opens the pop-up that hands over what was won.</summary>
     internal static void showAward(Dictionary<PropType, int> props)
-    {
-        var bundle = new Bundle();
-        bundle.PutObject(props);
-        bundle.PutBoolean("isMod", false);
-        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, bundle);
-    }
+        => ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, props), (EventDataKey.IS_MOD, false));
 
     // ---- The car lottery and the car on offer
 

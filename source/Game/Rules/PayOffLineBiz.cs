@@ -5,9 +5,7 @@ namespace Overdrift.Game;
 /// <summary>Mobile wallets, and showing friends how well one drives. Whatever a wallet pays, the server grants.</summary>
 public sealed class PayOffLineBiz
 {
-    /// <summary>Asks the server for an order that the wallet can pay; the answer goes to the wallet's call-back here. The network connects it.</summary>
-    public static Action<DtType, int>? Prepay { get; set; }
-
+    static PayProtocolController server => ProtocolControllerManager.Instance._payProtocolController;
     static ISDKBridge platform => PlatformManager.Instance._sdkBridge;
 
     public void wechatPay(int productId) => order(DtType.WECHAT_PAT, productId);
@@ -18,7 +16,8 @@ public sealed class PayOffLineBiz
     void order(DtType wallet, int productId)
     {
         if (DebugConfig.s_isConsoleGame) platform.offLinePay(new() { _dtType = (int)wallet, _id = returnOrderId(productId) });
-        else Prepay?.Invoke(wallet, productId);
+        else if (wallet == DtType.WECHAT_PAT) server.wechatpay(productId, wechatPayCallBack);
+        else server.alipay(productId, alipayCallBack);
     }
 
     public void wechatPayCallBack(PayRoot? reply, Bundle? bundle, Http.RequestState state)
@@ -27,7 +26,7 @@ public sealed class PayOffLineBiz
         platform.offLinePay(new()
         {
             _dtType = (int)DtType.WECHAT_PAT,
-            _id = returnOrderId(bundle.GetInt("productId")),
+            _id = returnOrderId(bundle.GetInt(EventDataKey.PRODUCT_ID)),
             _machid = reply.machid,
             _prepayid = reply.orderId,
             _nonceStr = reply.nonceStr,
@@ -40,7 +39,7 @@ public sealed class PayOffLineBiz
     public void alipayCallBack(PayRoot? reply, Bundle? bundle, Http.RequestState state)
     {
         if (state != Http.RequestState.Finish || reply is not { ret: 0 } || bundle == null) return;
-        platform.offLinePay(new() { _dtType = (int)DtType.ALI_PAY, _id = returnOrderId(bundle.GetInt("productId")), _alipayinfo = reply.alipayinfo });
+        platform.offLinePay(new() { _dtType = (int)DtType.ALI_PAY, _id = returnOrderId(bundle.GetInt(EventDataKey.PRODUCT_ID)), _alipayinfo = reply.alipayinfo });
     }
 
     /// <summary>The product behind a number that only the wallets know.</summary>

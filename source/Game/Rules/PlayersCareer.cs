@@ -23,7 +23,7 @@ sealed class PlayersCareer : RaceCareer
         var ladder = EntityManager.Instance._ladderEntity;
         var item = ladder._curId;
         ladder._curId = UserConstant.PropType.UNKNOWN;
-        return item;
+        return BusinessManager.Instance._ladderBiz.isHasSpecialItem() ? item : UserConstant.PropType.UNKNOWN;
     }
 
     public override void CountDefence() => statistics._itemDefenseNum++;

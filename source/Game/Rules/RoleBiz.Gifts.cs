@@ -12,9 +12,9 @@ public sealed partial class RoleBiz
     static int now => (int)DateTimeUtil.GetTimestampSecond();
 
     public bool isRole4ActivityOpen() => today < state._firstGameDate + (int)texts.Number(CommonDao.ROLE_4_LIMIT_DAY);
-    public TimeSpan getRole4LimitTimeSpan() => DateTimeUtil.getDay(state._firstGameDate).AddDays(OfferDays) + dayEnd - DateTime.Now;
+    public TimeSpan getRole4LimitTimeSpan() => DateTimeUtil.getDay(state._firstGameDate).AddDays(OfferDays) + dayEnd - DateTimeUtil.Now;
     /// <summary>Seconds left of today.</summary>
-    public int getRole4LimitTime() => (int)(dayEnd - DateTime.Now.TimeOfDay).TotalSeconds;
+    public int getRole4LimitTime() => (int)(dayEnd - DateTimeUtil.Now.TimeOfDay).TotalSeconds;
 
     /// <summary>Seconds. A clock that was put back takes none of them away.</summary>
     public int getTodayOnlineTime()
@@ -45,13 +45,12 @@ public sealed partial class RoleBiz
     {
         var wallet = BusinessManager.Instance._userBiz;
         var gift = wallet.getPropMap(texts._commonDic[CommonDao.ROLE_4_DAILY_GIFT].Split('|')[state._receivedTimes]);
-        wallet.gainPropAndSave(gift);
+        wallet.addProp(gift);
         state._receivedTimes++;
         (state._isTodayReceive, state._lastRecevedDate) = (true, today);
         (state._onlineTime[today], state._lastSaveTime) = (SecondsAfterGift, now);
         store.saveData();
 
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
         PayBiz.showAward(gift);
         EventCenter.Instance.send(ViewConstant.ViewId.LIVE_GIRL_VIEW, ViewEventConstant.LIVE_GIRL_RECEIVE);
         if (state._receivedTimes == LastGift)

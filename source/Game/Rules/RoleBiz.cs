@@ -72,7 +72,6 @@ public sealed partial class RoleBiz : LoopBaseObject
         if (wallet[UserConstant.PropType.GOLD] < price) return;
         state._roleMap[roleId]._roleLevel++;
         wallet[UserConstant.PropType.GOLD] -= price;
-        DaoManager.Instance._userDao.saveProp();
         store.saveData();
     }
 

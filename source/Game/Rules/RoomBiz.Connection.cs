@@ -17,10 +17,12 @@ public sealed partial class RoomBiz
 
     public void isConnect()
     {
-        number = 0;
         CommonViewManager.Instance.showWaitViewDelay(false, "");
         LifeCycleManager.Instance._isDisconnectNet = false;
     }
+
+    /// <summary>Only now is the way back found: a server that takes connections and drops them is none.</summary>
+    public void loggedIn() => number = 0;
 
     public void isNeedConnect()
     {
@@ -38,11 +40,12 @@ public sealed partial class RoomBiz
         }
         if (Clock.RealNow - lastTime > AttemptGap) connect();
         else CoroutineTool.startCoroutine(connectLater());
-        if (number == 1) CommonViewManager.Instance.showWaitView(true, attempt);
+        CommonViewManager.Instance.showWaitView(true, attempt);
     }
 
-    static void leadToLogin()
+    void leadToLogin()
     {
+        number = 0;
         CommonViewManager.Instance.showWaitView(false, "");
         Log.Info("切换到登录");
         SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);

@@ -22,9 +22,7 @@ public sealed partial class RoomBiz
     public void createdRoom(int result_2, int roomID)
     {
         if (result_2 != Created) return;
-        var bundle = new Bundle();
-        bundle.PutInt(EventDataKey.ROOM_CREATED_RESULT, roomID);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.ROOMBTNS_VIEW, ViewEventConstant.CREATED_SUCCESSFUL_FOR_ROOM, bundle));
+        EventCenter.Instance.send(ViewConstant.ViewId.ROOMBTNS_VIEW, ViewEventConstant.CREATED_SUCCESSFUL_FOR_ROOM, (EventDataKey.ROOM_CREATED_RESULT, roomID));
     }
 
     // ---- Seats

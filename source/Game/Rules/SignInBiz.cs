@@ -36,7 +36,6 @@ public sealed class SignInBiz
         wallet.addProp(awards._moneyAwardsMap);
         wallet.addProp(awards._propAwardsMap);
         wallet.addProp(awards._speicalAwardsMap);
-        wallet.saveProp();
         DaoManager.Instance._signInDao.saveData();
     }
 

@@ -11,11 +11,11 @@ public sealed partial class StageBiz
     public int getResultAwardGold(byte stageId, int rank, CompetitionType type)
     {
         var gold = tables._stageList[stageId - 1]._passArawdParamsArr;
-        return type switch
+        return type.Kind().Pays switch
         {
-            CompetitionType.CLASICAL or CompetitionType.KNOCKOUT => (int)(gold[0] * rank + gold[1]),
-            CompetitionType.TIME or CompetitionType.PURSUIT => (int)(rank == 1 ? gold[0] : gold[1]),
-            CompetitionType.ITEM_NORMAL => (int)(gold[1] + (LastItemRank - rank) * gold[0] / ItemRankSteps),
+            PaysFor.Place => (int)(gold[0] * rank + gold[1]),
+            PaysFor.Victory => (int)(rank == 1 ? gold[0] : gold[1]),
+            PaysFor.ItemPlace => (int)(gold[1] + (LastItemRank - rank) * gold[0] / ItemRankSteps),
             _ => 0,
         };
     }

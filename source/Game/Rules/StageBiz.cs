@@ -16,17 +16,7 @@ public sealed partial class StageBiz
     static RaceBiz race => BusinessManager.Instance._raceBiz;
 
     /// <summary>Null for races that have no list of their own.</summary>
-    public CompetitionData? getCompetitionData(CompetitionType type, byte id) => type switch
-    {
-        CompetitionType.CLASICAL => tables._clasicalList.ElementAtOrDefault(id),
-        CompetitionType.TIME => tables._timeList.ElementAtOrDefault(id),
-        CompetitionType.KNOCKOUT => tables._knockoutList.ElementAtOrDefault(id),
-        CompetitionType.PURSUIT => tables._pursuitList.ElementAtOrDefault(id),
-        CompetitionType.ITEM_RANK => tables._itemList.ElementAtOrDefault(id),
-        CompetitionType.LICENSE => tables._licenseList.ElementAtOrDefault(id),
-        CompetitionType.PVP_AUTO_DRIVE => tables._pvpAutoDriveList.ElementAtOrDefault(id),
-        _ => null,
-    };
+    public CompetitionData? getCompetitionData(CompetitionType type, byte id) => type.Kind().Rows?.Invoke(tables).ElementAtOrDefault(id);
 
     public CompetitionData? getTextbookCompetitionDataById(byte id) => tables._textbookList.Find(row => row._id == id);
     public StageInfoEntity? getStageInfo(int stageId) => progress.Find(stage => stage._stageId == stageId);
@@ -101,7 +91,7 @@ public sealed partial class StageBiz
     }
 
     static float timeWithPenalties(RaceStatistics statistics)
-        => statistics._eclipse_time + (race is { _competitionType: CompetitionType.TIME, _competitionData: TimeCompetitionData row }
+        => statistics._eclipse_time + (race is { Kind.IsAgainstTheClock: true, _competitionData: TimeCompetitionData row }
             ? statistics._collisionTimes * row._reduceTime : 0);
 
     public float getStarValueRuntime(RaceStatistics statistics, StageCondition condition) => condition._type switch

@@ -15,42 +15,25 @@ public sealed class UserBiz
     {
         addProp(PropType.GOLD, gold);
         countIncome(PropType.GOLD, gold);
-        refresh();
     }
 
-    public void useGoldMoney(int gold)
-    {
-        useProp(PropType.GOLD, gold);
-        refresh();
-    }
+    public void useGoldMoney(int gold) => useProp(PropType.GOLD, gold);
 
     public void addModMoney(int mod)
     {
         addProp(PropType.MOD, mod);
         countIncome(PropType.MOD, mod);
-        refresh();
     }
 
-    public void useModMoney(int mod)
-    {
-        useProp(PropType.MOD, mod);
-        refresh();
-    }
-
+    public void useModMoney(int mod) => useProp(PropType.MOD, mod);
     public void addClipMoney(int clip) => addProp(PropType.CLIP, clip);
     public void useClipMoney(int clip) => useProp(PropType.CLIP, clip);
     public void addWheelScroll(int num) => addProp(PropType.WHEEL_SCROLL, num);
     public void addExtractScroll(int num) => addProp(PropType.EXTRACT_SCROLL, num);
 
-    public void addProp(PropType type, int num)
-    {
-        user._propMap.Change(type, num);
-        saveProp();
-    }
-
+    public void addProp(PropType type, int num) => user._propMap.Change(type, num);
     public void useProp(PropType type, int num) => addProp(type, -num);
 
-    /// <summary>Saving is left to the caller.</summary>
     public void addProp(Dictionary<PropType, int>? props)
     {
         if (props == null) return;
@@ -65,12 +48,8 @@ public sealed class UserBiz
     /// <summary>The driver who comes as a gift.</summary>
     const byte LimitedRole = 3;
 
-    public void gainPropAndSave(Dictionary<PropType, int>? props)
-    {
-        addProp(props);
-        saveProp();
-    }
-
+    // The wallet saves itself.
+    public void gainPropAndSave(Dictionary<PropType, int>? props) => addProp(props);
     public void saveProp() => store.saveProp();
 
     static void countIncome(PropType type, int count)
@@ -87,9 +66,6 @@ public sealed class UserBiz
             DaoManager.Instance._statisticsDao.SaveData(TaskType.KEY_ModMoney);
         }
     }
-
-    /// <summary>The bar on top of the lobby shows what the player has.</summary>
-    static void refresh() => EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
 
     /// <summary>The game was opened before.</summary>
     public bool isUnFirstGame()
@@ -161,17 +137,17 @@ public sealed class UserBiz
     public void updatePropMap(BasicCurrencyRespMsg msg)
     {
         var wallet = user._propMap;
-        wallet[PropType.GOLD] = amount(msg.gold);
-        wallet[PropType.MOD] = amount(msg.refit);
-        wallet[PropType.DIAMOND] = amount(msg.diamond);
-        wallet[PropType.CLIP] = amount(msg.clip);
-        wallet[PropType.EXTRACT_SCROLL] = amount(msg.extractScrp);
-        wallet[PropType.WHEEL_SCROLL] = amount(msg.wheelScroll);
-        wallet[PropType.WEEK_CARD] = amount(msg.weekCard);
-        wallet[PropType.MONTH_CARD] = amount(msg.monthCard);
-        wallet[PropType.ITEM_GHOST] = amount(msg.ghost);
-        wallet[PropType.ITEM_RAGE] = amount(msg.rage);
-        wallet[PropType.ITEM_BOSSY] = amount(msg.bossy);
+        wallet.Show(PropType.GOLD, amount(msg.gold));
+        wallet.Show(PropType.MOD, amount(msg.refit));
+        wallet.Show(PropType.DIAMOND, amount(msg.diamond));
+        wallet.Show(PropType.CLIP, amount(msg.clip));
+        wallet.Show(PropType.EXTRACT_SCROLL, amount(msg.extractScrp));
+        wallet.Show(PropType.WHEEL_SCROLL, amount(msg.wheelScroll));
+        wallet.Show(PropType.WEEK_CARD, amount(msg.weekCard));
+        wallet.Show(PropType.MONTH_CARD, amount(msg.monthCard));
+        wallet.Show(PropType.ITEM_GHOST, amount(msg.ghost));
+        wallet.Show(PropType.ITEM_RAGE, amount(msg.rage));
+        wallet.Show(PropType.ITEM_BOSSY, amount(msg.bossy));
     }
 
     static int amount(ulong count) => (int)Math.Min(count, int.MaxValue);

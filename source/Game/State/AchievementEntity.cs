@@ -28,4 +28,7 @@ public sealed class AchievementInfoEntity
     public AchievementType _type { get; set; }
     public State _state { get; set; }
     public float _rate { get; set; }
+
+    /// <summary>A state that there is not would keep the reward away for ever: such a goal is open.</summary>
+    public static State Known(int state) => Enum.IsDefined((State)state) ? (State)state : State.UNFINISH;
 }

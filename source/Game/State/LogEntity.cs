@@ -17,7 +17,7 @@ public sealed class LogEntity
             saved._try ??= [];
             EntityManager.Instance._logEntity = saved;
         }
-        EntityManager.Instance._logEntity.LogTime = DateTime.Now.ToString();
+        EntityManager.Instance._logEntity.LogTime = DateTimeUtil.Now.ToString();
         save();
     }
 

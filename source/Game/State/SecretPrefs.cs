@@ -18,10 +18,15 @@ static class SecretPrefs
             Preferences.Remove(key);
             return;
         }
+        if (findKey() is not { } secret)
+        {
+            Log.Warning("the login is not kept: its key file cannot be used");
+            return;
+        }
         byte[] plain = Encoding.UTF8.GetBytes(text), sealedText = new byte[NonceBytes + TagBytes + plain.Length];
         var (nonce, tag, cipher) = split(sealedText);
         RandomNumberGenerator.Fill(nonce.Span);
-        using (var aes = new AesGcm(findKey(), TagBytes)) aes.Encrypt(nonce.Span, plain, cipher.Span, tag.Span);
+        using (var aes = new AesGcm(secret, TagBytes)) aes.Encrypt(nonce.Span, plain, cipher.Span, tag.Span);
         Preferences.Set(key, Mark + Convert.ToBase64String(sealedText));
     }
 
@@ -35,11 +40,16 @@ static class SecretPrefs
             Save(key, saved);
             return saved;
         }
+        if (findKey() is not { } secret)
+        {
+            Log.Warning("the saved login stays closed: its key file cannot be used");
+            return "";
+        }
         try
         {
             var (nonce, tag, cipher) = split(Convert.FromBase64String(saved[Mark.Length..]));
             var plain = new byte[cipher.Length];
-            using (var aes = new AesGcm(findKey(), TagBytes)) aes.Decrypt(nonce.Span, cipher.Span, tag.Span, plain);
+            using (var aes = new AesGcm(secret, TagBytes)) aes.Decrypt(nonce.Span, cipher.Span, tag.Span, plain);
             return Encoding.UTF8.GetString(plain);
         }
         catch (Exception e) when (e is CryptographicException or FormatException or ArgumentException)
@@ -53,9 +63,16 @@ static class SecretPrefs
     static (Memory<byte> nonce, Memory<byte> tag, Memory<byte> cipher) split(Memory<byte> all)
         => (all[..NonceBytes], all[NonceBytes..(NonceBytes + TagBytes)], all[(NonceBytes + TagBytes)..]);
 
-    static byte[] findKey()
+    /// <summary>Null when the file cannot be read or made; it is left alone then.</summary>
+    static byte[]? findKey()
     {
         if (Launcher.Saves == null) return memoryKey ??= RandomNumberGenerator.GetBytes(KeyBytes);
+        try { return readKey(); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+    }
+
+    static byte[] readKey()
+    {
         string path = PlayerFiles.PathOf(KeyFile);
         if (File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyBytes } known) return known;
         byte[] key = RandomNumberGenerator.GetBytes(KeyBytes);

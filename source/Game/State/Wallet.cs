@@ -1,13 +1,23 @@
 namespace Overdrift.Game;
 
-/// <summary>Counts of everything the player can hold. What is not in it counts as 0.</summary>
+/// <summary>Counts of everything the player can hold. What is not in it counts as 0. It tells of each change: nobody needs to save it.</summary>
 public sealed class Wallet : Dictionary<UserConstant.PropType, int>
 {
+    public event Action? Changed;
+
     public new int this[UserConstant.PropType type]
     {
         get => this.GetValueOrDefault(type);
-        set => base[type] = value;
+        set
+        {
+            if (TryGetValue(type, out int before) && before == value) return;
+            base[type] = value;
+            Changed?.Invoke();
+        }
     }
+
+    /// <summary>A server's account of the player, which is not to be saved for its own sake.</summary>
+    public void Show(UserConstant.PropType type, int count) => base[type] = count;
 
     /// <summary>More than it can count it does not hold.</summary>
     public void Change(UserConstant.PropType type, int by) => this[type] = (int)Math.Min((long)this[type] + by, int.MaxValue);

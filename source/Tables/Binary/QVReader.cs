@@ -61,7 +61,8 @@ public sealed class QVReader : IReader
         m_index = 0;
         version = readInt();
         describe = readString();
-        recordCount = readInt();
+        // A record takes a byte at least: a damaged count asks for no more than the file can hold.
+        recordCount = Math.Min(readInt(), Remaining);
         return true;
     }
 

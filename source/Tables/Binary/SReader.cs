@@ -18,6 +18,8 @@ public sealed partial class SReader
     public int Version { get; private set; }
     public string Desc { get; private set; } = "";
     public int RecordCount { get; private set; }
+    /// <summary>A field was asked for that the file has no room for.</summary>
+    public bool IsCutOff { get; private set; }
 
     public byte[] Bytes => m_data;
     public int index => m_index;
@@ -128,6 +130,7 @@ public sealed partial class SReader
 
     ReadOnlySpan<byte> Take(int count)
     {
+        if (count > 0 && !CheckSize(count)) IsCutOff = true;
         if (count <= 0 || !CheckSize(count)) return default;
         m_index += count;
         return m_data.AsSpan(m_index - count, count);

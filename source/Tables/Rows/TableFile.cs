@@ -22,13 +22,13 @@ public static class TableFile
         var columns = new RecordReader(reader);
         for (var number = 1; number <= reader.RecordCount; number++)
         {
-            if (!reader.CheckSize(1))
+            var row = newRow();
+            row.MapColumns(columns);
+            if (reader.IsCutOff)
             {
                 DataFiles.LogError($"{path} is cut off: it announces {reader.RecordCount} records and holds {number - 1}");
                 break;
             }
-            var row = newRow();
-            row.MapColumns(columns);
             try
             {
                 row.ParseCells();

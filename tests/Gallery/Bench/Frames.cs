@@ -49,8 +49,7 @@ sealed class Frames
         var rules = BusinessManager.Instance._raceBiz;
         rules.enterRace(Enumerable.Range(1, DaoManager.Instance._stageDao._stageList.Count).Select(id => rules.initRace((byte)id)!)
             .First(race => race._prefab == track && race._competitionData!._npcArr.Length == Rivals));
-        DrivingKeys.Lay();
-        Input.Press(Key.H);
+        DrivingKeys.Lay().Drives = true;
         for (double end = Clock.UnscaledNow + LoadsWithin; !IsRacing; Loop.EndFrame())
         {
             if (Clock.UnscaledNow > end) throw new InvalidOperationException("the race did not load");

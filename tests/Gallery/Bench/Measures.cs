@@ -40,7 +40,7 @@ static class Measures
         return 0;
     }
 
-    /// <summary>From the start of the program to the lobby's first picture, in a program of its own. The middle of three.</summary>
+    /// <summary>From the start of the program to the first picture of the intro, in a program of its own. The middle of three.</summary>
     static double FirstPicture()
     {
         var times = new double[3];

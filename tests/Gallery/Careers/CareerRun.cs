@@ -48,7 +48,7 @@ sealed class CareerRun(Player player, IRaces races)
         new LadderMessageHandler().settleAccounts(new());
         state._statisticsEntity._itemRaceNum++;
         state._logEntity._try[LogEntity.FinishedItemRaces] = 1;
-        LobbyLinks.SendGiftCars!();
+        GiftCars.Send();
         spend(0, Shopper.Rating, 0, false, wallet[PropType.GOLD] - before);
     }
 

@@ -15,8 +15,7 @@ public static class HeadlessGame
     /// <summary>The game, started and loaded.</summary>
     public static void Load()
     {
-        Launcher.Start();
+        Launcher.StartLoaded();
         Loop.Run(2);
-        Career.Load();
     }
 }

@@ -6,7 +6,7 @@ namespace Overdrift.Gallery;
 /// </summary>
 sealed class HudScene : GalleryScene
 {
-    public override void Build() => Career.Start(() =>
+    public override void Build() => Launcher.StartLoaded(() =>
     {
         new ParadeScene().Build();
         XTool.DelayCall(0.1f, () => new Node("Show").Add(new Show()));

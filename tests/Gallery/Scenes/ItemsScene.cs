@@ -6,7 +6,7 @@ namespace Overdrift.Gallery;
 /// </summary>
 sealed class ItemsScene : GalleryScene
 {
-    public override void Build() => Career.Start(() => XTool.DelayCall(0.1f, () =>
+    public override void Build() => Launcher.StartLoaded(() => XTool.DelayCall(0.1f, () =>
     {
         RandomUtil.Repeat(3);
         var race = LadderRace.SetUp(1);

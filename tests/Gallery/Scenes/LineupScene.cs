@@ -11,7 +11,7 @@ sealed class LineupScene : GalleryScene
     public override void Build()
     {
         TemplateReader.AddComponents(typeof(CarHelper).Assembly);
-        Career.Start(() => new Node("Lineup").Add<Photographer>());
+        Launcher.StartLoaded(() => new Node("Lineup").Add<Photographer>());
     }
 
     sealed class Photographer : Component

@@ -7,15 +7,10 @@ sealed class OverlaysScene : GalleryScene
 
     public override string Topic => Widgets;
 
-    public override void Build()
-    {
-        Launcher.Start();
-        Scenes.Loaded += Furnish;
-    }
+    public override void Build() => Launcher.Start(Furnish);
 
-    void Furnish(int scene)
+    void Furnish()
     {
-        Scenes.Loaded -= Furnish;
         Board.Roadside().Find("Eye")!.Get<Camera>()!.Depth = -1;
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         LifeCycleManager.Instance.initStep2();

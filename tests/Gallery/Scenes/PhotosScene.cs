@@ -1,44 +1,30 @@
 namespace Overdrift.Gallery;
 
-/// <summary>The lobby's stage from its camera; a car photographed for its card hangs above it.</summary>
+/// <summary>Every car as its photos show it: for the garage's cards, and below for lists and loading panels.</summary>
 sealed class PhotosScene : GalleryScene
 {
+    const float Gap = 12;
+
     public override string Topic => World;
 
-    public override void Build()
+    public override void Build() => Launcher.StartLoaded(static () =>
     {
-        TemplateReader.AddComponents(typeof(CarHelper).Assembly);
-        var stage = Assets.Create("GarageObj/GaragePre")!;
-        Assets.Create("GarageObj/CameraRoot");
-        ShowroomScene.MakeCar("EMBRA").SetParent(stage.Find("Car"), keepWorldPose: false);
-
         var screen = new Node("Screen");
         screen.Add(new Canvas());
-        Hang(screen, Take(stage, "GarageCamera", "GarageLight", new(6.4f, 1.3f, 0.6f), new(6, 264, 0), 628, 262), 40, 60);
-        Hang(screen, Take(stage, "RankCamera", "LoadinLight", new(4.2f, 1.3f, 5.6f), new(6.5f, 217, 0), 511, 288), 400, 40);
-    }
+        var cars = DaoManager.Instance._mountDao._playerls.Keys.ToArray();
+        for (int i = 0; i < cars.Length; i++) Hang(screen, cars[i], CameraType.GARAGE, i % 5 * 224 + Gap, i / 5 * 100 + Gap, 210);
+        for (int i = 0; i < 4; i++) Hang(screen, cars[i * 2], CameraType.TOP, i * 281 + Gap, 214, 262);
+        for (int i = 0; i < 4; i++) Hang(screen, cars[i * 2 + 1], CameraType.Loading, i * 281 + Gap, 420, 262);
+    });
 
-    static RenderTarget Take(Node stage, string camera, string light, Vector3 position, Vector3 angles, int width, int height)
+    static void Hang(Node screen, short car, CameraType type, float left, float top, float width)
     {
-        var car = ShowroomScene.MakeCar("KESTRO");
-        car.SetLayer(Layers.Number("PhotoCar"));
-        var picture = new RenderTarget(width, height);
-        var eye = stage.Find(camera)!;
-        (eye.LocalPosition, eye.LocalAngles) = (position, angles);
-        stage.Find(light)!.Active = true;
-        var photo = eye.Get<Camera>()!;
-        photo.Target = picture;
-        photo.Draw();
-        photo.Target = null;
-        stage.Find(light)!.Active = false;
-        car.Destroy();
-        return picture;
-    }
-
-    static void Hang(Node screen, Texture picture, float left, float top)
-    {
-        var node = new Node("Photo", screen);
-        UiRect.Of(node).Place(left, top, picture.Width / 2f, picture.Height / 2f);
-        node.Add(new RawImage { Texture = picture });
+        var node = new Node($"{type}{car}", screen);
+        UiRect.Of(node).Place(left, top, width, width * (type == CameraType.GARAGE ? 131f / 314 : 288f / 511));
+        node.Add(new Image { Color = Colors.Parse("#26335A") });
+        var picture = new Node("Picture", node);
+        UiRect.Of(picture).Place(0, 0, UiRect.Of(node).Size.X, UiRect.Of(node).Size.Y);
+        var image = picture.Add(new Image { Fit = true });
+        CarImagePool.Instance.getCarImage(BusinessManager.Instance._mountBiz.getCarInfoByID(car), (_, photo) => image.Sprite = photo, type);
     }
 }

@@ -3,7 +3,7 @@ namespace Overdrift.Gallery;
 /// <summary>Everything that frames a race, from the loading screen to the results, with invented races.</summary>
 sealed class RaceScreensScene : GalleryScene
 {
-    const byte Stage = 1;
+    const byte Stage = 1, LastLicence = 4;
 
     static readonly RaceStatistics good = new()
     {
@@ -13,10 +13,11 @@ sealed class RaceScreensScene : GalleryScene
 
     float left;
 
-    public override void Build() => Career.Start(Furnish);
+    public override void Build() => Launcher.StartLoaded(Furnish);
 
     void Furnish()
     {
+        left = 0;
         var track = Assets.Create("Environment/Coast")!;
         track.Find("MainCamera")?.Destroy();
         var car = Assets.Create("UI/Gallery/Parts/Car")!;
@@ -37,6 +38,16 @@ sealed class RaceScreensScene : GalleryScene
         });
         Add("Room", Room);
         Add("Licence", () => Test(ViewEventConstant.END_LICENSE_VICTORY, 2));
+        Add("Owned", () =>
+        {
+            BusinessManager.Instance._mountBiz.gainCar(DaoManager.Instance._licenseDao._licenseMap[LastLicence]._carId);
+            Test(ViewEventConstant.END_LICENSE_VICTORY, LastLicence);
+        });
+        Add("Rich", () =>
+        {
+            EntityManager.Instance._userEntity._propMap[UserConstant.PropType.DIAMOND] = 999;
+            Test(ViewEventConstant.END_LICENSE_VICTORY, LastLicence);
+        });
         Add("Failed", () => Test(ViewEventConstant.END_LICENSE_FAIL, 1));
         Add("CutIn", CutIn);
         Add("CountDown", () => XTool.Instance.StartRoutine(CountDown()));
@@ -126,8 +137,8 @@ sealed class RaceScreensScene : GalleryScene
     void Add(string name, Action pressed)
     {
         var node = new Node(name, ViewManager.Instance._UIRoot2D.Find("First"));
-        UiRect.Of(node).Place(12 + left, 12, 102, 48);
-        left += 94;
+        UiRect.Of(node).Place(12 + left, 12, 88, 48);
+        left += 80;
         node.Add(new Image { Sprite = Sprites.Find("btn-3") });
         UIHelper.addListener(node.Add(new Button()), pressed);
         new Node("Text", node).Add(new Text { text = name, Size = 17, Lean = true, Shrink = true });

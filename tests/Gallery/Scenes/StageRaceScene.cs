@@ -1,7 +1,8 @@
 namespace Overdrift.Gallery;
 
 /// <summary>
-/// Stages of the career, from the loading screen on, with the game's own keys: 1 to 9 choose another stage, 0 a driving test, L a race of the ladder.
+/// Stages of the career, from the loading screen on, with the game's own keys: 1 to 9 choose another stage, 0 a driving test, L a race of the ladder, T a lesson,
+/// G the recording of an examiner's drive.
 /// H hands the keys to somebody who can drive, and takes them back.
 /// </summary>
 sealed class StageRaceScene : GalleryScene
@@ -9,13 +10,12 @@ sealed class StageRaceScene : GalleryScene
     /// <summary>The first one with five rivals.</summary>
     const byte Stage = 2;
 
-    public override void Build() => Career.Start(() => XTool.DelayCall(0.1f, () =>
+    public override void Build() => Launcher.StartLoaded(() => XTool.DelayCall(0.1f, () =>
     {
-        StartPage.IsHome();
-        NetworkManager.Instance.init();
+        LifeCycleManager.Instance._isEnterMain = true;
         EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, EnterLadder);
         Enter(Stage);
-        DrivingKeys.Lay().Add<Chooser>();
+        DrivingKeys.Lay().Node.Add<Chooser>();
     }));
 
     static void Enter(int stage)
@@ -33,12 +33,32 @@ sealed class StageRaceScene : GalleryScene
 
     sealed class Chooser : Component
     {
+        const byte Lesson = 100;
+
+        static RaceBiz rules => BusinessManager.Instance._raceBiz;
+
         public override void OnFrame()
         {
             for (int i = 0; i < 9; i++)
                 if (Input.WasPressed(Key.Digit1 + i)) Enter(i + 1);
             if (Input.WasPressed(Key.Digit0)) Enter(0);
+            if (Input.WasPressed(Key.T)) rules.enterRace(rules.initTextbook(Lesson));
+            if (Input.WasPressed(Key.G)) Record();
             if (Input.WasPressed(Key.L)) NetworkManager.Instance._tcp!._ladderHandler.matchOpponent();
+        }
+
+        /// <summary>The switch is for this one race: the next one is raced again.</summary>
+        static void Record()
+        {
+            GhostData4Des._isGhost = true;
+            rules.enterRace(rules.initGhost());
+            XTool.Instance.StartRoutine(SwitchBack());
+        }
+
+        static IEnumerator<object?> SwitchBack()
+        {
+            yield return Wait.Until(() => Scenes.FindAll<Just4Test>().Any(race => race.controller is RaceControllerGhost));
+            GhostData4Des._isGhost = false;
         }
     }
 }

@@ -95,20 +95,17 @@ public class QualityTests : Fresh
         Assert.Equal((pictureWidth, pictureHeight), ((int)picture.Width, (int)picture.Height));
     }
 
-    [Fact]
-    public void Too_far_away_nothing_is_shown()
+    /// <summary>Without a graphics card the processor draws.</summary>
+    [Theory]
+    [InlineData("llvmpipe (LLVM 19.1.7, 256 bits)", 8, QualityLevel.MID)]
+    [InlineData("llvmpipe (LLVM 19.1.7, 256 bits)", 4, QualityLevel.LOW)]
+    [InlineData("Microsoft Basic Render Driver", 2, QualityLevel.WORST)]
+    [InlineData("Mesa Intel(R) HD Graphics 4000 (IVB GT2)", 4, QualityLevel.MID)]
+    [InlineData("NVIDIA GeForce RTX 3060/PCIe/SSE2", 2, QualityLevel.HIGH)]
+    public void Desktop_machines(string gpu, int cores, QualityLevel level)
     {
-        new Node("camera").Add<Camera>();
-        var car = new Node("car");
-        var (near, far) = (car.Add(new MeshView()), car.Add(new MeshView()));
-        var lod = car.Add<LODGroupRuntime>();
-        Assert.Throws<ArgumentException>(() => lod.setup([new([near], 50), new([far], 50)]));
-        lod.setup([new([near], 50), new([far], 400)]);
-        foreach (var (distance, shown) in new[] { (10, (true, false)), (300, (false, true)), (500, (false, false)) })
-        {
-            car.Position = new(0, 0, distance);
-            Loop.Run(1);
-            Assert.Equal(shown, (near.Enabled, far.Enabled));
-        }
+        const string table = "Device/device_quality_data.qv";
+        var rows = TableFile.Read(SReader.Create(Assets.Read(table))!.ReadCommon(), table, () => new DeviceData());
+        Assert.Equal(level, Grade(FakeDevice.Of(cores, gpu: gpu), [.. rows])._gpuLevel);
     }
 }

@@ -77,6 +77,83 @@ public sealed class SavedStateTests : Fresh
         Assert.Single(Directory.GetFiles(folder, "*.damaged*"));
     }
 
+    /// <summary>Every single bit of the file, one after another.</summary>
+    [Fact]
+    public void No_flipped_bit_goes_unnoticed()
+    {
+        Preferences.Open("player.json");
+        PlayerPrefsHelper.SaveString("name", "阿柚");
+        foreach (int gold in new[] { 3, 4 })
+        {
+            PlayerPrefsHelper.SaveInt("gold", gold);
+            Preferences.Flush();
+        }
+        Preferences.Open(null);
+        string path = PlayerFiles.PathOf("player.json");
+        byte[] good = File.ReadAllBytes(path), spare = File.ReadAllBytes(path + ".old");
+        for (int bit = 0; bit < 8 * good.Length; bit++)
+        {
+            byte[] bad = [.. good];
+            bad[bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(path, bad);
+            File.WriteAllBytes(path + ".old", spare);
+            Preferences.Open("player.json");
+            Assert.Equal((3, "阿柚"), (PlayerPrefsHelper.GetInt("gold"), PlayerPrefsHelper.GetString("name")));
+        }
+    }
+
+    /// <summary>Without a spare, damage costs what it has hit.</summary>
+    [Theory]
+    [InlineData("gold", "g\0ld", 0, "阿柚")]
+    [InlineData("柚\"", "柚", 3, "")]
+    public void The_rest_of_a_damaged_file_is_saved(string whole, string broken, int gold, string name)
+    {
+        Preferences.Open("player.json");
+        PlayerPrefsHelper.SaveInt("gold", 3);
+        PlayerPrefsHelper.SaveString("name", "阿柚");
+        Preferences.Open(null);
+        string path = PlayerFiles.PathOf("player.json");
+        File.WriteAllText(path, File.ReadAllText(path).Replace(whole, broken));
+        Preferences.Open("player.json");
+        Assert.Equal((gold, name), (PlayerPrefsHelper.GetInt("gold"), PlayerPrefsHelper.GetString("name")));
+    }
+
+    [Fact]
+    public void Files_without_a_checksum_are_read_and_odd_entries_left_out()
+    {
+        File.WriteAllText(PlayerFiles.PathOf("player.json"), "{\n  \"gold\": 5,\n  \"odd\": null,\n  \"half\": 0.5,\n  \"name\": \"阿柚\"\n}");
+        Preferences.Open("player.json");
+        PlayerPrefsHelper.SaveString("none", null!);
+        Preferences.Open("player.json");
+        Assert.Equal((5, "阿柚", ""), (PlayerPrefsHelper.GetInt("gold"), PlayerPrefsHelper.GetString("name"), PlayerPrefsHelper.GetString("none")));
+    }
+
+    /// <summary>Neither a second window nor a file that cannot be opened changes anything.</summary>
+    [Theory]
+    [InlineData(SaveTrouble.InUse)]
+    [InlineData(SaveTrouble.Unreadable)]
+    public void What_is_not_ours_to_write_stays_as_it_is(SaveTrouble trouble)
+    {
+        Preferences.Open("player.json");
+        PlayerPrefsHelper.SaveInt("gold", 3);
+        Preferences.Open(null);
+        string path = PlayerFiles.PathOf("player.json");
+        using var other = trouble == SaveTrouble.InUse ? new FileStream(path + ".lock", FileMode.Open, FileAccess.Read, FileShare.None) : null;
+        if (other == null)
+        {
+            // Nobody can read a folder as a file, whoever runs the test.
+            File.Delete(path);
+            Directory.CreateDirectory(path);
+        }
+        string[] before = Directory.GetFileSystemEntries(folder);
+        Preferences.Open("player.json");
+        Assert.Equal(trouble, Preferences.Trouble);
+        PlayerPrefsHelper.SaveInt("gold", 4);
+        Preferences.Flush();
+        Assert.Equal(before, Directory.GetFileSystemEntries(folder));
+        if (other != null) Assert.Contains("3", File.ReadAllText(path));
+    }
+
     [Fact]
     public void A_failed_save_keeps_the_old_file_and_is_repeated()
     {

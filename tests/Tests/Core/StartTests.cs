@@ -23,43 +23,31 @@ public class StartTests : StartedGame
     [Fact]
     public void Leaving_saves_once_the_lobby_was_entered_and_coming_back_tells_the_race()
     {
-        int saved = 0, told = 0;
-        Moments.Leaving = () => saved++;
+        int told = 0;
+        LoadingSteps.RunWithoutScreens();
         EventCenter.Instance.regEvent(ViewConstant.ViewId.RACE, e => told += e._eventType == ViewEventConstant.RACE_FORE_GROUND ? 1 : 0);
+        int Saved() => EntityManager.Instance._roleEntity._onlineTime.Remove(DateTimeUtil.getTodayNum()) ? 1 : 0;
+        Saved();
         Loop.Pause(true);
         Loop.Pause(false);
-        Assert.Equal((0, 1), (saved, told));
+        Assert.Equal((0, 1), (Saved(), told));
         LifeCycleManager.Instance._isEnterMain = true;
         Loop.Pause(true);
+        Assert.Equal(1, Saved());
         Loop.Quit();
-        Assert.Equal(2, saved);
-        Moments.Leaving = null;
+        Assert.Equal(1, Saved());
     }
 
-    [Fact]
-    public void The_platform_sells_what_the_game_may_give_once_and_refuses_money()
+    [Theory]
+    [InlineData("")]
+    [InlineData("nonsense;{}")]
+    [InlineData("3")]
+    [InlineData("3;{\"_orderId\":\"a;b\"}")]
+    [InlineData("200;x")]
+    public void What_the_platform_cannot_have_said_is_refused(string message)
     {
         LifeCycleManager.Instance.initStep2();
-        var (granted, refused) = (new List<PayConstant.ProductId>(), new List<string?>());
-        (PlatformLinks.Grant, PlatformLinks.Refused) = (granted.Add, dto => refused.Add(dto._orderId));
-        void Order(string id, PayConstant.ProductId product)
-            => PlatformManager.Instance._sdkBridge.pay(new() { _dtType = (int)DtType.PAY, _orderId = id, _id = (byte)product, _name = "新车" });
-        Order("a", PayConstant.ProductId.CAR_BJD);
-        Order("b", PayConstant.ProductId.DIAMOND_10);
-        Assert.Empty(granted);
-        Loop.Run(1);
-        Assert.Equal([PayConstant.ProductId.CAR_BJD], granted);
-        Assert.Equal(["b"], refused);
-
-        var launcher = (Launcher)MainLoop.Instance.mono;
-        launcher.receiveMsg("""3;{"_payResult":1,"_orderId":"a","_productId":5}""");
-        Assert.Single(granted);
-        launcher.receiveMsg("""PAY_CALLBACK;{"_payResult":1,"_productId":14,"unknown":1}""");
-        launcher.receiveMsg("""3;{"_payResult":0,"_productId":14}""");
-        Assert.Equal([PayConstant.ProductId.CAR_BJD, PayConstant.ProductId.WEEK_CARD], granted);
-        foreach (string bad in new[] { "", "nonsense;{}", "3", "3;{\"_orderId\":\"a;b\"}", "200;x" })
-            Assert.ThrowsAny<Exception>(() => launcher.receiveMsg(bad));
-        (PlatformLinks.Grant, PlatformLinks.Refused) = (null, null);
+        Assert.ThrowsAny<Exception>(() => ((Launcher)MainLoop.Instance.mono).receiveMsg(message));
     }
 
     [Fact]
@@ -80,10 +68,10 @@ public class StartTests : StartedGame
         audio.play(9);
         Assert.Equal((false, true), (IsPlaying(2), IsPlaying(9)));
         audio.stopAll();
-        AudioManager.IsSoundOpen = () => false;
+        EntityManager.Instance.init();
         audio.play(9);
         audio.playBG(2);
-        AudioManager.IsSoundOpen = () => true;
+        EntityManager.Instance._userEntity._isOpenSound = true;
         Assert.False(IsPlaying(2) || IsPlaying(9));
     }
 

@@ -39,5 +39,9 @@ public class AnimatorTests : Fresh
         Assert.True(animator.Progress > 1);
         animator.Play("Off");
         Assert.False(go.Active);
+        Loop.Run(1);
+        go.Active = true;
+        Loop.Run(2);
+        Assert.True(go.Active);   // a state that has ended holds nothing
     }
 }

@@ -12,4 +12,20 @@ public class TextureTests
         Assert.Throws<EngineException>(() => new Texture(2, 2).ToPng());
         Assert.Throws<InvalidDataException>(() => Texture.Decode(picture.ToPng(), 1));
     }
+
+    /// <summary>Both would take gigabytes.</summary>
+    [Fact]
+    public void A_picture_that_announces_more_than_it_has_is_refused()
+    {
+        byte[] picture = new Texture(2, 2, new byte[16]).ToPng();
+        int data = picture.AsSpan().IndexOf("IDAT"u8);
+        byte[] cut = [.. picture];
+        (cut[data - 4], cut[data - 3]) = (0x7F, 0xFF);
+        Assert.Throws<InvalidDataException>(() => Texture.Decode(cut, 2));
+
+        using var bomb = new MemoryStream();
+        using (var packer = new System.IO.Compression.ZLibStream(bomb, System.IO.Compression.CompressionLevel.Optimal, true)) packer.Write(new byte[1 << 20]);
+        byte[] length = [(byte)(bomb.Length >> 24), (byte)(bomb.Length >> 16), (byte)(bomb.Length >> 8), (byte)bomb.Length];
+        Assert.Throws<InvalidDataException>(() => Texture.Decode([.. picture[..(data - 4)], .. length, .. "IDAT"u8, .. bomb.ToArray(), 0, 0, 0, 0], 2));
+    }
 }

@@ -48,7 +48,10 @@ public class WebRequestTests : Fresh
         _ = Answer(500);
         var refused = WebRequest.Get(address);
         Until(() => refused.Done);
-        Assert.Contains("500", refused.Error);
+        Assert.Equal(("status 500", true, "GET "), (refused.Error, refused.Answered, refused.Text));
+        var nobody = WebRequest.Get("http://nobody.invalid:5054/");
+        Until(() => nobody.Done);
+        Assert.DoesNotContain("nobody", nobody.Error);
         var nonsense = WebRequest.Get("no address");
         Until(() => nonsense.Done);
         Assert.NotEqual("", nonsense.Error);
@@ -56,5 +59,21 @@ public class WebRequestTests : Fresh
         aborted.Abort();
         Until(() => aborted.Done);
         Assert.NotEqual("", aborted.Error);
+    }
+
+    /// <summary>One byte now and then is no answer.</summary>
+    [Fact]
+    public async Task An_answer_that_never_ends_is_given_up()
+    {
+        var before = WebRequest.Patience;
+        WebRequest.Patience = TimeSpan.FromSeconds(0.5);
+        var request = WebRequest.PostForm(address, []);
+        var call = await server.GetContextAsync();
+        call.Response.SendChunked = true;
+        call.Response.OutputStream.WriteByte(1);
+        call.Response.OutputStream.Flush();
+        Until(() => request.Done);
+        WebRequest.Patience = before;
+        Assert.Equal((true, "no answer in time", 0), (request.TimedOut, request.Error, request.Bytes.Length));
     }
 }

@@ -51,6 +51,16 @@ public sealed class AnswerTests : OnlineGame
     }
 
     [Fact]
+    public void Of_any_number_of_opponents_a_field_full_drives()
+    {
+        string car = Rules._ladderProtocalBiz.ladderPlayer2String();
+        var answer = new StartGameResponse { _msg = { mapId = 1 } };
+        for (int uid = 1; uid <= 900; uid++) answer._msg.carList.Add(new() { uid = uid, carStatus = car });
+        answer.update();
+        Assert.Equal(5, News<RaceDataPVE>(ViewEventConstant.LADDER_MATH_OPPONENT)._NPCList.Count);
+    }
+
+    [Fact]
     public void A_matched_race_can_be_driven_to_its_pay()
     {
         Session._ladderHandler.seasonInfo();
@@ -72,6 +82,20 @@ public sealed class AnswerTests : OnlineGame
         for (int i = 0; i < 2; i++) Session._achievementHandle.sendAchievementEnterViewReq(0);
         Assert.Equal((AchievementConstant.State.DRAW, 1f), State._achievementEntity._itemMap[1] is var goal ? (goal._state, goal._rate) : default);
         Assert.Equal(2, heard.Count(news => news.Type == ViewEventConstant.ACHIEVEMENT_ENTERVIEW));
+    }
+
+    /// <summary>The server's own colours stay; whatever another player writes is shown as written.</summary>
+    [Theory]
+    [InlineData(1, "<quad name=face-cool size=900 width=50 />", "<quad name=face-cool size=40 width=1 />")]
+    [InlineData(1, "<quad name=secret size=40 width=1 />", "＜quad name=secret size=40 width=1 />")]
+    [InlineData(1, "<quad name=face-cool size=40 width=1 /><size=900>", "＜quad name=face-cool size=40 width=1 />＜size=900>")]
+    [InlineData(2, "<quad name=face-cool size=40 width=1 />", "＜quad name=face-cool size=40 width=1 />")]
+    public void Known_expressions_come_through_the_chat_as_pictures(uint type, string sent, string shown)
+    {
+        new PlayerChatResponse { _msg = { uid = 5, type = type, chat_msg = Encoding.UTF8.GetBytes(sent) } }.update();
+        Assert.Equal(shown, heard[^1].News.DataMap["playerChatContent"]);
+        const string award = "<color=#ffaa00>第一名</color>";
+        Assert.Equal(award, Body.Read<SeasonAwardInfoRespMsg>(Body.Write(new SeasonAwardInfoRespMsg { info = award })).info);
     }
 
     [Theory]

@@ -11,9 +11,7 @@ public abstract class OnlineGame : LoadedGame
     protected OnlineGame()
     {
         PlayerFiles.Write("servers.json", JsonSerializer.SerializeToUtf8Bytes(Servers));
-        Overdrift.Game.ThreadPool.Instance.init();
-        NetworkManager.Instance.init();
-        ProtocolControllerManager.Instance.init();
+        Restart();
     }
 
     protected static Tcp Session => NetworkManager.Instance._tcp!;

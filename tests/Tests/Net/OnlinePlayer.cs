@@ -21,9 +21,6 @@ static class OnlinePlayer
             PlayerFiles.Write("servers.json", JsonSerializer.SerializeToUtf8Bytes(new { forms }));
             HeadlessGame.Start();
             Clock.FollowsFrames = false;
-            Game.ThreadPool.Instance.init();
-            NetworkManager.Instance.init();
-            ProtocolControllerManager.Instance.init();
             LogIn(name);
             Meet(Console.ReadLine()!);
             Race();

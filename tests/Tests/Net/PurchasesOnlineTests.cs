@@ -110,6 +110,27 @@ public sealed class PurchasesOnlineTests : OnlineGame
         Until(() => Wallet[PropType.GOLD] == 3 * price);
     }
 
+    [Fact]
+    public void A_slow_server_is_asked_once()
+    {
+        Wallet[PropType.DIAMOND] = 1000;
+        Session.connect("", 0);
+        Until(server.Pending);
+        using var client = new NetworkStream(server.AcceptSocket(), ownsSocket: true);
+        Until(() => Session._netTcpClient._isConnected);
+        foreach (var card in new[] { ProductId.WEEK_CARD, ProductId.WEEK_CARD, ProductId.MONTH_CARD }) Session._shopMessageHandler.sendBuyPropReq((int)card);
+        var asked = new List<int>();
+        var head = new byte[8];
+        while (!asked.Contains((int)ProductId.MONTH_CARD))
+        {
+            client.ReadExactly(head);
+            var body = new byte[BitConverter.ToUInt16(head, 6)];
+            client.ReadExactly(body);
+            if ((MsgCode)BitConverter.ToUInt16(head, 4) == MsgCode.C2S_MSG_BUY_PROP_REQ) asked.Add(Body.Read<BuyPropReqMsg>(body).productId);
+        }
+        Assert.Equal([(int)ProductId.WEEK_CARD, (int)ProductId.MONTH_CARD], asked);
+    }
+
     /// <summary>A server that sells everything.</summary>
     static void Agree(NetworkStream client)
     {

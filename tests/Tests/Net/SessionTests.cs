@@ -140,6 +140,14 @@ public sealed class SessionTests : OnlineGame
         Assert.Equal(wallet, string.Join(',', Wallet));
     }
 
+    /// <summary>A message whose code is forgotten in the list would never arrive, without a word.</summary>
+    [Fact]
+    public void Whatever_has_a_message_is_heard_but_what_no_server_sends()
+    {
+        MsgCode[] own = [MsgCode.MSGCODE_CLIENT_NET_SUCCESS_RESP, MsgCode.MSGCODE_CLIENT_NET_ERROR_RESP, MsgCode.S2C_MSG_INDEX_RESP, MsgCode.S2C_MSG_ITEM_NUMBER_RESP, MsgCode.MSGCODE_PLAYER_CONNECT_RESP];
+        Assert.Equal(own, Enum.GetValues<MsgCode>().Where(code => !Tcp.isAccepted(code) && Tcp.findMessage(code) != null));
+    }
+
     [Fact]
     public void A_prize_comes_once_for_each_race()
     {
@@ -156,6 +164,44 @@ public sealed class SessionTests : OnlineGame
         client.Write([.. prize, .. prize, .. Frame(1001, [8, 2])]);
         Until(() => State._userEntity._serverTime == 2);
         Assert.Equal(gold + 500, Wallet[UserConstant.PropType.GOLD]);
+    }
+
+    [Fact]
+    public void Facts_come_unasked_and_a_prize_also_over_the_next_connection()
+    {
+        Session.connect("", 0);
+        using (var client = Accept())
+        {
+            Read(client);
+            client.Write(Frame((ushort)MsgCode.S2C_SEASON_INFO_REP, Body.Write(new SeasonInfoRespMsg { id = "9" })));
+            Until(() => State._ladderEntity._seasonId == "9");
+            Session._ladderHandler.settleAccounts(new());
+        }
+        using var next = Accept();
+        Read(next);
+        int gold = Wallet[UserConstant.PropType.GOLD];
+        byte[] prize = Frame((ushort)MsgCode.S2C_LADDER_SETTLE_REP, Body.Write(new LadderSettleRespMsg { gold = 500 }));
+        next.Write([.. prize, .. prize, .. Frame(1001, [8, 1])]);
+        Until(() => State._userEntity._serverTime == 1);
+        Assert.Equal(gold + 500, Wallet[UserConstant.PropType.GOLD]);
+    }
+
+    /// <summary>As a proxy does whose game server is dead.</summary>
+    [Fact]
+    public void A_server_that_takes_connections_and_drops_them_is_given_up()
+    {
+        Session.connect("", 0);
+        int accepted = 0;
+        Until(() =>
+        {
+            if (server.Pending())
+            {
+                server.AcceptSocket().Dispose();
+                accepted++;
+            }
+            lock (lines) return lines.Contains("切换到登录");
+        });
+        Assert.Equal(4, accepted);
     }
 
     [Fact]

@@ -27,6 +27,7 @@ sealed class WebServer : IDisposable
     public string Address { get; }
     /// <summary>By path; null for none at all.</summary>
     public ConcurrentDictionary<string, byte[]?> Answers { get; } = [];
+    public int Status { get; set; } = 200;
     public (string Path, byte[] Body)[] Calls { get { lock (calls) return [.. calls]; } }
 
     /// <summary>On this machine, and used by nobody. Ports that a system gives out by itself are higher: nothing takes this one before its test does.</summary>
@@ -55,6 +56,7 @@ sealed class WebServer : IDisposable
                 lock (calls) calls.Add((path, body.ToArray()));
                 // The next server may get the same port, and must not be asked over this one's connections.
                 call.Response.KeepAlive = false;
+                call.Response.StatusCode = Status;
                 if (Answers.GetValueOrDefault(path, []) is not { } bytes) continue;
                 await call.Response.OutputStream.WriteAsync(bytes);
                 call.Response.Close();

@@ -57,6 +57,27 @@ public sealed class WebTests : OnlineGame
         Assert.DoesNotContain(ProtocolId.LADDER_TOP, heard);
     }
 
+    [Theory]
+    [InlineData("<html>Welcome to our hotel</html>"), InlineData("")]
+    public void An_answer_that_is_none_leaves_no_waiting_sign_over_the_screen(string answer)
+    {
+        Answer("/PlayersNickName", answer);
+        Controllers._ladderProtocolController.playersNickName("风驰");
+        var sign = ViewManager.Instance._UIRoot2D.Need("Common/LoadingNode")!;
+        Until(() => sign.Active);
+        Until(() => !sign.Active);
+        Assert.NotEmpty(CommonViewManager.Instance._tipViewList);
+    }
+
+    [Fact]
+    public void A_flood_of_news_keeps_its_end()
+    {
+        var flood = new MarqueeRespMsg();
+        for (int id = 1; id <= 5000; id++) flood.marqueeMessages.Add(new() { playerName = Body.Bytes($"{id}")! });
+        for (int i = 0; i < 3; i++) Rules._ladderProtocalBiz.updateMarquee(flood);
+        Assert.Equal((20, "4981"), (Rules._ladderProtocalBiz._marqueeQueue.Count, Rules._ladderProtocalBiz._marqueeQueue.Peek()._playerName));
+    }
+
     [Fact]
     public void Nothing_leaves_while_the_game_plays_alone()
     {
@@ -70,7 +91,8 @@ public sealed class WebTests : OnlineGame
         Assert.Equal(Http.RequestState.Error, ended);
         Loop.Run(60);
         Assert.False(Web.isBlock());
-        Assert.Empty(server.Calls);
+        // Before that the game had asked for news.
+        Assert.DoesNotContain(Paths, path => path != "/noticeMsg");
     }
 
     [Fact]
@@ -120,6 +142,17 @@ public sealed class WebTests : OnlineGame
         Controllers._loginProtocolController.loginVX("id", "token", (reply, state) => end = (reply, state));
         Until(() => end != null);
         Assert.Equal((null, Http.RequestState.Finish), end);
+    }
+
+    [Fact]
+    public void A_refusal_is_heard_whatever_its_status()
+    {
+        server.Status = 400;
+        Answer("/forms", """{"ret":3}""");
+        (int Verdict, Http.RequestState State)? end = null;
+        Controllers._loginProtocolController.getCode("me", (root, state) => end = (root!.ret, state));
+        Until(() => end != null);
+        Assert.Equal((3, Http.RequestState.Finish), end);
     }
 
     [Fact]

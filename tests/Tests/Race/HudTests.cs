@@ -229,4 +229,47 @@ public class HudTests : LoadedGame
             Assert.InRange(road.Min(wp => Vector2.Distance(new(wp._position.X, wp._position.Z), new Vector2(place.X, place.Y) * 3.5f)), 0, 16);
         }
     }
+
+    [Fact]
+    public void The_menu_of_a_ranked_race_makes_way_for_its_result()
+    {
+        Open(CompetitionType.ITEM_RANK);
+        var menu = (PopRacePauseView)ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.RACEPAUSE)!;
+        var questions = ViewManager.Instance._UIRoot2D.Find("Common/PopViewNode")!;
+        Tap(Key.Escape);
+        Assert.True(menu.isOpen);
+        menu._viewObj.Need("ItemStage/GiveUp/GiveUpBtn")!.Get<Button>()!.Click();
+        Assert.Single(questions.Children);
+        NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.ENDING);
+        Frames(30);
+        Assert.False(menu.isOpen || menu._viewObj.Active || questions.Children.Count > 0);
+        Tap(Key.Escape);
+        Assert.False(menu.isOpen || hud._isPause);
+    }
+
+    [Fact]
+    public void The_wrong_way_counts_more_than_the_last_seconds()
+    {
+        Open(CompetitionType.TIME, cars: 1);
+        hud.tipDataOfCarRunning(3);
+        hud.timeCountDownNum(5);
+        Assert.Equal((true, false), (hud._tipOfReverseNum.Node.Active, hud._timeCountDownNum!.Node.Active));
+        hud.tipDataOfCarRunning(-1);
+        hud.timeCountDownNum(4);
+        Assert.Equal((false, true), (hud._tipOfReverseNum.Node.Active, hud._timeCountDownNum.Node.Active));
+    }
+
+    [Fact]
+    public void Thumb_buttons_step_back_for_keys_and_return_for_a_finger()
+    {
+        Open(CompetitionType.CLASICAL);
+        var cover = hud._dirLeftButton.Node.Get<Group>()!;
+        Input.Press(Key.Left);
+        Frames(600);
+        Assert.InRange(cover.Alpha, 0.2f, 0.4f);
+        Input.Release(Key.Left);
+        Input.PutFinger(1, new(600, 300));
+        Frames(60);
+        Assert.Equal(1, cover.Alpha);
+    }
 }

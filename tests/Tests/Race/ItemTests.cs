@@ -153,4 +153,42 @@ public class ItemTests : LoadedGame
         ];
         Assert.Equal(item, ItemBox.Drawn(odds, rank, drawn));
     }
+
+    /// <summary>Two boxes of a row are often taken within a step.</summary>
+    [Theory]
+    [InlineData(ITEM_MISSILE)]
+    [InlineData(ITEM_NOS)]
+    [InlineData(ITEM_LANDMINE)]
+    public void A_driver_uses_both_of_two_equal_items(int id)
+    {
+        var driver = race.getCars().OfType<CarNPC>().First();
+        driver._itemMap.Clear();
+        (driver._itemMap[0], driver._itemMap[1]) = (null, null);
+        for (int i = 0; i < 2; i++) driver.addItem(ItemPool.Instance.pickEmptyItem(id)!.pick(driver, race));
+        Assert.False(driver.isCanPickItem());
+        Assert.True(HeadlessRace.RunUntil(() => driver._itemMap.Values.All(item => item == null), 30));
+    }
+
+    [Fact]
+    public void Every_item_is_known_by_its_own_number_and_no_buff_is_mistaken_for_another()
+    {
+        foreach (var kind in ItemKinds.All) Assert.Equal(kind.Id, kind.Make(race).getID());
+        Assert.All(ItemKinds.InBoxes, kind => Assert.NotNull(FirRacingViewBaseShow.getSpriteItem(kind.Id)));
+        Assert.Throws<ArgumentOutOfRangeException>(() => GetMask(32 + BUFF_PAUSE));
+    }
+
+    /// <summary>Its driver has paid for it: the first item comes with the start. Below its score the HUD shows a lock, and so it is.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(5000, true)]
+    public void The_item_that_gives_items(int score, bool works)
+    {
+        (State._ladderEntity._integral, State._ladderEntity._curId) = (score, UserConstant.PropType.ITEM_BOSSY);
+        var again = HeadlessRace.Ladder(1).Controller!;
+        Assert.Equal(UserConstant.PropType.UNKNOWN, State._ladderEntity._curId);
+        Assert.True(HeadlessRace.RunUntil(() => again._raceState == RaceControllerBase.GAMESTATE.RACING, 10));
+        ItemBox.s_PROB_LIST = [];
+        Loop.RunSeconds(0.5f);
+        Assert.Equal(works, again.getPlayerCar()!._itemMap[0] != null);
+    }
 }

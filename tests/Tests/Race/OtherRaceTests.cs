@@ -41,7 +41,7 @@ public class OtherRaceTests : LoadedGame
             Assert.False(Rules._raceBiz.enterRace(race));
         Loop.Run(5);
         Assert.Equal((int)SceneType.MAINSCENE, Scenes.Current);
-        Assert.Equal(4, CommonViewManager.Instance._tipViewList.Count);
+        Assert.Single(CommonViewManager.Instance._tipViewList);
     }
 
     public static TheoryData<string, Action<RaceData>> Faults => new()
@@ -76,5 +76,55 @@ public class OtherRaceTests : LoadedGame
         Assert.Single(CommonViewManager.Instance._tipViewList);
 
         void Note(Log.Level level, string text, string trace) => lines.Add(text);
+    }
+
+    [Fact]
+    public void A_recorded_drive_can_be_raced_against()
+    {
+        GhostData4Des._isGhost = true;
+        try
+        {
+            var race = new HeadlessRace(Rules._raceBiz.initRace(0)!);
+            Assert.True(race.Finish());
+        }
+        finally { GhostData4Des._isGhost = false; }
+        using var file = PathHelper.OpenFile(PathHelper.GetFilePath(GhostData4Des._path));
+        Assert.True(file!.Length > 10_000);
+        Assert.True(HeadlessRace.RunUntil(() => Scenes.Current == (int)SceneType.MAINSCENE, 5));
+    }
+
+    [Theory]
+    [InlineData(1, 1, false, false)]
+    [InlineData(2, 1, false, true)]
+    [InlineData(4, 4, false, true)]
+    [InlineData(4, 4, true, true)]
+    public void The_result_of_a_test(byte held, byte driven, bool owned, bool hasBefore)
+    {
+        (State._userEntity._licenseLevel, Rules._raceBiz._licenseLevel) = (held, driven);
+        if (owned) Rules._mountBiz.gainCar(Tables._licenseDao._licenseMap[driven]._carId);
+        ViewManager.Instance.getView(ViewConstant.ViewId.LICENSE_SETTEL);
+        var screen = ViewManager.Instance._UIRoot2D.Find("Pop/LicenseSettleView")!;
+        Assert.False(screen.Active);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.LICENSE_SETTEL, ViewEventConstant.END_LICENSE_SHOW_VICTORY_INFOR));
+        Loop.Run(2);
+        Assert.Equal((true, false), (Shown("UnFailBg"), Shown("VictoryBg")));
+        EventCenter.Instance.send(new(ViewConstant.ViewId.LICENSE_SETTEL, ViewEventConstant.END_LICENSE_VICTORY));
+        Loop.Run(2);
+        Assert.Equal((false, true), (Shown("UnFailBg"), Shown("VictoryBg")));
+        Assert.Equal((hasBefore, hasBefore, !hasBefore), (Shown("VictoryBg/Victory/CurIcon"), Shown("VictoryBg/Victory/Arrow"), Shown("VictoryBg/Victory/Tip")));
+        Assert.Equal((!owned, owned, driven == 4 && !owned), (Shown("VictoryBg/CarPos/Bg/PriceBg"), Shown("VictoryBg/CarPos/Bg/Owned"), Shown("VictoryBg/CarPos/Bg/ExtraProp")));
+
+        bool Shown(string path) => screen.Need(path)!.ActiveInTree;
+    }
+
+    [Fact]
+    public void Who_fails_a_test_is_home_after_three_seconds()
+    {
+        Rules._raceBiz._licenseLevel = 1;
+        ViewManager.Instance.getView(ViewConstant.ViewId.LICENSE_SETTEL);
+        EventCenter.Instance.send(new(ViewConstant.ViewId.LICENSE_SETTEL, ViewEventConstant.END_LICENSE_FAIL));
+        Loop.RunSeconds(2.9f);
+        Assert.False(SceneManager.Instance.IsLoadingScene);
+        Assert.True(HeadlessRace.RunUntil(() => SceneManager.Instance.IsLoadingScene, 0.2f));
     }
 }

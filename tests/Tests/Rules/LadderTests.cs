@@ -135,6 +135,7 @@ public sealed class LadderTests : LoadedGame
         var race = Protocol.createRaceData([new() { uid = 1, carStatus = Protocol.ladderPlayer2String() }], 1)!;
         Assert.Equal(strength, race._NPCList[0]._formanceScale);
         Assert.Equal(race._playerInfo._maxSpeed * strength, race._NPCList[0]._maxSpeed, 3);
+        Assert.Equal(race._playerInfo._maxSpeedNosBase * strength, race._NPCList[0]._maxSpeedNosBase, 3);
         Assert.Equal(score, race._playerInfo._integral);
     }
 

@@ -25,12 +25,15 @@ public sealed class PlayerStateTests : LoadedGame
         Rules._userBiz.openSound(false);
         Rules._userBiz.upgradeLicense();
         Rules._mountBiz.gainCar(4);
+        State._ladderEntity._integral = 300;
+        Tables._ladderDao.saveData();
         string name = State._userEntity._name;
         State._userEntity.save("open id", "token");
         Restart();
         Assert.Equal((700, 2, 0), (Wallet[PropType.GOLD], Wallet[PropType.ITEM_GHOST], Wallet[PropType.ITEM_RAGE]));
         Assert.Equal((false, 1, name), (State._userEntity._isOpenSound, State._userEntity._licenseLevel, State._userEntity._name));
         Assert.Equal([0, 4], State._mountEntity._carOwnDic.Keys.Order().Select(id => (int)id));
+        Assert.Equal(300, State._ladderEntity._integral);
         Assert.Equal(("open id", "token"), (State._userEntity._openId, State._userEntity._token));
         Assert.DoesNotContain("token", PlayerPrefsHelper.GetString(UserEntity.PSW_NAME));
         Rules._accountBiz.logout();
@@ -80,7 +83,7 @@ public sealed class PlayerStateTests : LoadedGame
             Rules._signInBiz.isCanSignInToady();
             Rules._achievementBiz.checkAll();
             DaoManager.Instance._ladderDao.loadData();
-            LobbyLinks.SendGiftCars!();
+            GiftCars.Send();
         }
         Assert.True(Wallet[PropType.GOLD] > 0);
     }
@@ -107,12 +110,55 @@ public sealed class PlayerStateTests : LoadedGame
         Assert.Equal((4, 0), (State._userEntity._licenseLevel, State._userEntity._operateMode));
     }
 
+    /// <summary>As after a damaged car table, or in an older version of the game.</summary>
+    [Fact]
+    public void Cars_and_parts_that_are_unknown_today_stay_in_the_save()
+    {
+        Restart(() => Preferences.Set(MountDao.KEY_MOUNT_OWNCARS, """{"0":{"_carShell":1,"_carWheel":1},"4":{"_carShell":1,"_carWheel":999},"55":{"_carSpoiler":3}}"""));
+        Rules._mountBiz.gainCar(1);
+        var saved = PlayerPrefsHelper.Get<Dictionary<short, CarModIds>>(MountDao.KEY_MOUNT_OWNCARS)!;
+        Assert.Equal([0, 1, 4, 55], saved.Keys.Order().Select(id => (int)id));
+        Assert.Equal((999, 3), (saved[4]._carWheel, saved[55]._carSpoiler));
+
+        State._mountEntity._carOwnDic[4]._carSpoiler = 1;
+        Tables._mountDao.saveOwnCars();
+        Assert.Equal(State._mountEntity._carOwnDic[4]._carWheel, PlayerPrefsHelper.Get<Dictionary<short, CarModIds>>(MountDao.KEY_MOUNT_OWNCARS)![4]._carWheel);
+    }
+
+    /// <summary>A wheel that once came with the car, and was taken off its list since.</summary>
+    [Fact]
+    public void A_car_in_parts_that_it_takes_no_more_finds_opponents()
+    {
+        short other = Tables._modDao._wheelDic.Keys.Except(Tables._mountDao._playerls[0]._wheelList).First();
+        Restart(() => Preferences.Set(MountDao.KEY_MOUNT_OWNCARS, $$"""{"0":{"_carWheel":{{other}},"_carShell":1} }"""));
+        string car = Rules._ladderProtocalBiz.ladderPlayer2String();
+        Assert.Single(Rules._ladderProtocalBiz.createRaceData([new() { uid = 1, carStatus = car }], 1)!._NPCList);
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_once_and_the_save_repeated()
+    {
+        // A folder in the way of the new file stops the write as a full disk would.
+        string blocker = PlayerFiles.PathOf("player.json.new");
+        Preferences.Flush();
+        Directory.CreateDirectory(blocker);
+        for (int i = 0; i < 3; i++)
+        {
+            Wallet[PropType.GOLD]++;
+            Preferences.Flush();
+            Loop.Run(2);
+        }
+        Assert.Single(CommonViewManager.Instance._tipViewList);
+        Directory.Delete(blocker);
+        Patience.Until(() => Preferences.Trouble == SaveTrouble.None);
+        Assert.Contains("\\\"GOLD\\\":3", File.ReadAllText(PlayerFiles.PathOf("player.json")));
+    }
+
     [Fact]
     public void Props_add_up()
     {
         Rules._userBiz.addProp(new Dictionary<PropType, int> { [PropType.GOLD] = 100, [PropType.ROLE_GIRL] = 1 });
         Assert.Equal((100, 100, true), (Wallet[PropType.GOLD], State._statisticsEntity._gold, State._roleEntity._roleMap[3]._isUnLock));
-        Assert.DoesNotContain("100", PlayerPrefsHelper.GetString(UserDao.KEY_PROP));
         var sum = Rules._userBiz.combinePropMap(Rules._userBiz.getPropMap("GOLD,5"), Rules._userBiz.getPropMap("26,1;1,2"));
         Assert.Equal([(PropType.GOLD, 7), (PropType.DIAMOND, 1)], sum.Select(prop => (prop.Key, prop.Value)));
     }

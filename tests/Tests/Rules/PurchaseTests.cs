@@ -123,6 +123,67 @@ public sealed class PurchaseTests : LoadedGame
     }
 
     [Fact]
+    public void An_order_is_granted_once_and_money_is_refused()
+    {
+        void Hear(string message) => ((Launcher)MainLoop.Instance.mono).receiveMsg(message);
+        int gold = Rules._payBiz.getWeekCardOnceProp()[PropType.GOLD];
+        Rules._payBiz.pay(ProductId.WEEK_CARD, "a");
+        Rules._payBiz.pay(ProductId.DIAMOND_10, "b");
+        Assert.Equal(0, Wallet[PropType.GOLD]);
+        Loop.Run(1);
+        Assert.Equal((gold, 0), (Wallet[PropType.GOLD], Wallet[PropType.DIAMOND]));
+        Hear("""3;{"_payResult":1,"_orderId":"a","_productId":14}""");
+        Assert.Equal(gold, Wallet[PropType.GOLD]);
+        Hear("""PAY_CALLBACK;{"_payResult":1,"_productId":14,"unknown":1}""");
+        Hear("""3;{"_payResult":0,"_productId":14}""");
+        Assert.Equal((2 * gold, 0), (Wallet[PropType.GOLD], Wallet[PropType.DIAMOND]));
+    }
+
+    /// <summary>Closed or killed before the answer: the price is back at the next start, and only once.</summary>
+    [Fact]
+    public void A_game_that_ends_before_the_answer_has_cost_nothing()
+    {
+        (Wallet[PropType.GOLD], Wallet[PropType.DIAMOND], Wallet[PropType.MOD]) = (50000, 1000, 5000);
+        Assert.True(Rules._mountBiz.buyCar(Car, BuyType.GOLD) && Rules._modBiz.buyMod(ModType.SHELL, 2, BuyType.MOD));
+        Assert.True(Rules._payBiz.payWithDiamonds(ProductId.CAR_BJD) && Rules._payBiz.startPurchase(ProductId.WEEK_CARD));
+        Assert.True(Rules._modBiz.lotteryMod(Tables._lotteryDao._lotteryDataDir[0]));
+        Rules._modBiz.lotteryPool();
+        Rules._modBiz.awaitBox(BuyType.MOD);
+        for (int i = 0; i < 2; i++)
+        {
+            Restart();
+            Assert.Equal((50000, 1000, 5000), (Wallet[PropType.GOLD], Wallet[PropType.DIAMOND], Wallet[PropType.MOD]));
+            Assert.False(Rules._mountBiz.isOwnOneCar(Car) || Rules._payBiz.isOwnCar(ProductId.CAR_BJD) || Rules._payBiz.isBuyWeekCard());
+        }
+    }
+
+    /// <summary>The server was lost, the price went back, and then the answer comes after all.</summary>
+    [Fact]
+    public void A_late_car_is_paid_all_the_same()
+    {
+        Tables._mountDao._cars[Car]._price = 10;
+        Wallet[PropType.GOLD] = 15;
+        Rules._mountBiz.buyCar(Car, BuyType.GOLD);
+        OpenPayments.Instance.GiveAllBack();
+        Assert.Equal(15, Wallet[PropType.GOLD]);
+        for (int i = 0; i < 2; i++) Rules._mountBiz.gainCar(Car);
+        Assert.Equal((5, true), (Wallet[PropType.GOLD], Rules._mountBiz.isOwnOneCar(Car)));
+    }
+
+    [Fact]
+    public void The_bar_hears_of_money_once_a_frame_and_the_save_of_every_coin()
+    {
+        int told = 0;
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RESOURCE_BAR, e => told += e._eventType == ViewEventConstant.MAIN_REFRESH_RESBAR ? 1 : 0);
+        for (int i = 0; i < 3; i++) Wallet[PropType.GOLD]++;
+        Rules._userBiz.addProp(new Dictionary<PropType, int> { [PropType.DIAMOND] = 4 });
+        Loop.Run(2);
+        Assert.Equal(1, told);
+        Restart();
+        Assert.Equal((3, 4), (Wallet[PropType.GOLD], Wallet[PropType.DIAMOND]));
+    }
+
+    [Fact]
     public void Who_presses_twice_pays_once()
     {
         Tables._payDao._payInfoList.Find(row => row._id == ProductId.ROLE_SHL)!._price = 70;

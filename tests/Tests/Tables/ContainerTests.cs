@@ -79,6 +79,9 @@ public class ContainerTests
     {
         var reader = Reader([0, 0, 0, 1, 0, 0, 0x7F, 0xFF, 0xFF, 0xFF, 0, 1, 0, 2, .. "ab"u8]).ReadCommon();
         Assert.Equal("ab", Assert.Single(TableFile.Read(reader, "cut.qv", () => new RandomTipData()))._tip);
+        // A byte is left over, and no record ever takes it.
+        reader = Reader([0, 0, 0, 1, 0, 0, 0x7F, 0xFF, 0xFF, 0xFF, 0, 1, 0, 2, .. "ab"u8, 7]).ReadCommon();
+        Assert.Single(TableFile.Read(reader, "cut.qv", () => new RandomTipData()));
         Assert.Empty(TableFile.Load<RandomTipData>("missing.qv"));
     }
 

@@ -23,6 +23,28 @@ public class ShippedTablesTests
         }
     }
 
+    /// <summary>Never more rows than bytes, and no other complaint than one that names the table.</summary>
+    [Fact]
+    public void Damaged_on_a_disk_they_give_what_is_whole_or_say_so()
+    {
+        var random = new Random(6);
+        var (told, logged) = (DataFiles.LogError, 0);
+        DataFiles.LogError = _ => logged++;
+        foreach (var table in TableList.All)
+        {
+            byte[] whole = Assets.Read(table.DataFile)!;
+            for (int i = 0; i < 30; i++)
+            {
+                byte[] bytes = i % 3 == 0 ? whole[..random.Next(whole.Length)] : [.. whole];
+                if (i % 3 != 0) random.NextBytes(bytes.AsSpan(random.Next(bytes.Length)) is var rest ? rest[..Math.Min(rest.Length, i)] : default);
+                try { Assert.InRange(TableFile.Read(SReader.Create(bytes)!.ReadCommon(), table.Path, table.NewRow).Count, 0, bytes.Length); }
+                catch (FormatException fault) { Assert.Contains(table.Path, fault.Message); }
+            }
+        }
+        DataFiles.LogError = told;
+        Assert.True(logged > 100);
+    }
+
     /// <summary>Writes one mistake into the shipped tables: what stood there, what stands there now, and what the designer has to hear.</summary>
     [Theory]
     [InlineData("Car/mount_data", "_quality,", "_qualty,", "\"_qualty\" is no column")]
@@ -46,7 +68,7 @@ public class ShippedTablesTests
     [InlineData("Stage/stage_license", ",5,30,", ",100,30,", "more than 5 seconds after he takes over")]
     [InlineData("Stage/ai_data", "HPR_BEGIN,0", "HPR_BEGIN,7", "there is no row 7 in Stage/ai_1.csv")]
     [InlineData("Stage/ai_16", "50,60", "60,50", "the second one higher")]
-    [InlineData("Car/mount_data", "_priceRMB,0,30,70,120", "_priceRMB,0,30,70,110", "the store sells this car for 120 diamonds")]
+    [InlineData("Car/mount_data", "_priceRMB,0,30,0,120", "_priceRMB,0,30,0,110", "the store sells this car for 120 diamonds")]
     [InlineData("Car/mount_data", "_spoiler,\"1,2,3\"", "_spoiler,\"1,2,9\"", "there is no part 9 in Car/mod_spoiler.csv")]
     [InlineData("Car/mount_data", "_collideRatio,117", "_collideRatio,1", "1 cannot be driven: 30 to 130")]
     [InlineData("Car/mod_spoiler", ";8,lip_1", "", "has no model for car 8")]
@@ -56,7 +78,7 @@ public class ShippedTablesTests
     [InlineData("System/role_upgrade", "0,0,", "0,99,", "driver 0 has no row for level 0")]
     [InlineData("System/prop_data", "26,钻石", "1,钻石", "GOLD stands twice")]
     [InlineData("System/constant_data", "49,\"200,0.9\"", "49,200", "text 49 is read as 2 numbers")]
-    [InlineData("System/constant_data", "57,1", "157,1", "text 57 is missing")]
+    [InlineData("System/constant_data", "57,2", "157,2", "text 57 is missing")]
     [InlineData("System/bad_word_data", "傻逼", "少年", "holds the forbidden word")]
     [InlineData("System/signIn_data", "\"1500 金币,60 改装点\"", "1500 金币", "has 1 texts for 2 awards")]
     [InlineData("System/commodity_data", "Ghost", "Gho;st", "is not \"中文;English\"")]
@@ -72,7 +94,7 @@ public class ShippedTablesTests
     [InlineData("System/head_data", "head-1", "head-99", "there is no sprite \"head-99.png\"")]
     [InlineData("Stage/map_data", "Coast", "Cost", "there is no track \"Cost\"")]
     [InlineData("Car/mod_wheel", ",star,", ",sun,", "/wheel/sun.glb")]
-    [InlineData("Item/props-loot_data", "2,2,", "1,2,", "items are 2 to 11")]
+    [InlineData("Item/props-loot_data", "2,2,", "1,2,", "boxes give items from 2 on")]
     public void A_mistake_is_told_with_its_file_and_line(string table, string before, string after, string expected)
     {
         using var folder = new TemporaryFolder();

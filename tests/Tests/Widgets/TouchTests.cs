@@ -115,6 +115,13 @@ public sealed class TouchTests : OnScreen
         Add($"<node name='T'><Image catches='true'/>{Button("Ok", 700)}</node>");
         Tap(Key.Left);
         Assert.Equal("Ok", Focus.Current!.Node.Name);
+        Input.MovePointer(new(5, 5));
+        Loop.Run(200);
+        Assert.Null(Focus.Current);
+        Input.Press(PadButton.Down);
+        Input.Release(PadButton.Down);
+        Loop.Run(3);
+        Assert.Equal("Ok", Focus.Current!.Node.Name);
 
         static void Tap(Key key)
         {

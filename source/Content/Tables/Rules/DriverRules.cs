@@ -21,12 +21,12 @@ static class DriverRules
             book.Expect(rival._collisionRatio is >= 30 and <= 100, rival, nameof(rival._collisionRatio), $"{rival._collisionRatio} cannot be driven: 30 to 100");
         }
 
-        var itemHabits = Enumerable.Range((int)AIType.ITEM_NOS, 10).Select(type => (AIType)type);
+        var itemHabits = Enum.GetValues<AIType>().Where(type => type >= AIType.ITEM_NOS).ToArray();
         foreach (var range in book.Rows<LadderAIData>("Item/ladderAI_data"))
             foreach (var id in range._aiGroup)
             {
                 var group = groups.ElementAtOrDefault(id);
-                book.Expect(group != null && itemHabits.All(group._aiList.ContainsKey), range, nameof(range._ai), $"group {id} cannot use every item: it needs all habits from ITEM_NOS to ITEM_ACCPROTECT");
+                book.Expect(group != null && itemHabits.All(group._aiList.ContainsKey), range, nameof(range._ai), $"group {id} cannot use every item: it needs all habits from ITEM_NOS on");
             }
 
         foreach (var type in Enum.GetValues<AIType>()[1..])

@@ -25,6 +25,8 @@ static class LadderRules
         CheckRanges(book, book.Rows<LadderAIData>("Item/ladderAI_data"), nameof(LadderAIData._range), range => ((int)range._min, (int)range._max));
     }
 
+    const int FirstItem = 2, FirstSpecialItem = 50;
+
     static void CheckOdds(Workbook book)
     {
         const string path = "Item/props-loot_data";
@@ -32,9 +34,11 @@ static class LadderRules
         book.ExpectUnique(odds, nameof(ItemOddsData._itemId), row => (row._carCount, row._itemId));
         foreach (var row in odds)
         {
-            book.Expect(row._itemId is >= 2 and <= 12, row, nameof(row._itemId), "items are 2 to 11, and 12 is an empty box");
+            book.Expect(row._itemId is >= FirstItem and < FirstSpecialItem, row, nameof(row._itemId), $"boxes give items from {FirstItem} on, and {ItemOddsData.Nothing} stands for nothing");
             book.Expect(row._carCount is >= 2 and <= 8, row, nameof(row._carCount), "a race has 2 to 8 cars");
         }
+        foreach (var item in odds.GroupBy(row => row._itemId))
+            book.Expect(item.Count() == 7, item.First(), nameof(ItemOddsData._itemId), $"item {item.Key} needs a line for each number of cars from 2 to 8");
         for (var cars = 2; cars <= 8; cars++)
             for (var rank = 0; rank < cars; rank++)
                 book.Expect(odds.Where(row => row._carCount == cars).Sum(row => row._weights[rank]) > 0, path, $"boxes are always empty for place {rank + 1} of {cars}");

@@ -68,7 +68,7 @@ static class StageRules
         {
             var limit = ((TimeCompetitionData)races[stage._competitionId])._totalTime;
             var first = stage._passCondition[0];
-            book.Expect(first._type == StageConstant.ConditionType.LIMIT_TIME && first._value == limit, stage, nameof(stage._passConditionStr), $"a time trial is passed by LIMIT_TIME, within the {limit} seconds that the race lasts");
+            book.Expect(first._type == StageConstant.ConditionType.LIMIT_TIME && first._value == limit, stage, nameof(stage._passConditionStr), $"a time trial is passed by LIMIT_TIME, within the {limit} seconds to whose end the race counts down");
         }
 
         void Count(string column, string what, int count, int expected) =>

@@ -27,8 +27,7 @@ public static class Gpu
         Gl = GL.GetApi(address);
         Name = Gl.GetStringS(StringName.Renderer) ?? "";
         Machine.Graphics = (Name, Gl.GetStringS(StringName.Vendor) ?? "", Gl.GetStringS(StringName.Version) ?? "", 0);
-        IsSoftware = Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || Name.Contains("softpipe", StringComparison.OrdinalIgnoreCase)
-            || Name.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase) || Name.Contains("Basic Render", StringComparison.OrdinalIgnoreCase);
+        IsSoftware = Machine.IsSoftware(Name);
         Gl.Enable(EnableCap.TextureCubeMapSeamless);
         Gl.FrontFace(FrontFaceDirection.CW);
         Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);

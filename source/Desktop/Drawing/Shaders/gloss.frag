@@ -36,21 +36,26 @@ void main() {
     float sun = max(dot(n, toSun.xyz), 0.0) * min(1.0, paint.a * 2.2);
     if (sun > 0.0) sun *= sunShare(inShadowMap);
     float gloss = shine.y, open = min(1.0, paint.a * 1.3);
+#ifdef GLASS
+    // Clear things scatter no sunlight.
+    vec3 lit = paint.rgb * lightFromAround(n) * paint.a;
+#else
     vec3 lit = paint.rgb * (lightFromAround(n) * paint.a + sunLight.rgb * sun);
+#endif
     // Paint keeps its colour in full sun: part of the light goes into what it mirrors.
     lit *= 1.0 - 0.38 * shine.x;
 
 #if defined(WATER)
     float reflected = 0.08 + 0.85 * rim5;
 #elif defined(FLOOR)
-    float reflected = (0.10 + 0.75 * rim5) * gloss;
+    float reflected = (0.10 + 0.60 * rim5) * gloss;
 #else
-    float reflected = (0.045 + 0.85 * rim5) * gloss;
+    float reflected = (0.045 + 0.07 * screen.w + 0.85 * rim5) * gloss;
 #endif
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);
 #else
-    vec3 around = textureLod(reflections, mirror, 5.2 - 3.2 * gloss).rgb;
+    vec3 around = textureLod(reflections, mirror, max(5.2 - (3.2 + 1.1 * screen.w) * gloss, 0.0)).rgb;
 #endif
     around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
 #ifdef FLOOR
@@ -65,7 +70,10 @@ void main() {
 #endif
 
 #ifdef GLASS
-    float cover = 0.62, share = reflected * open;
+    // Panes seen from within only tint: in one mesh the far ones may be drawn over the near ones.
+    bool outside = gl_FrontFacing;
+    float cover = outside ? screen.z : 0.3, share = outside ? min(1.0, reflected * (0.6 + screen.z)) * open : 0.0;
+    if (!outside) spark = vec3(0.0);
     vec4 result = vec4(lit * cover * (1.0 - share) + around * share + spark, 1.0 - (1.0 - cover) * (1.0 - share));
 #else
     // Metal paint colours what it mirrors.

@@ -18,7 +18,8 @@ void main() {
         vec4 t = texture(picture, uv);
         c *= look.x > 3.5 ? vec4(t.rgb, 1.0) : vec4(t.rgb * t.a, t.a);
     }
-    if (look.y > 0.5) c.rgb = vec3(dot(c.rgb, vec3(0.30, 0.59, 0.11)));
+    // Slate, neither bright nor dark, as disabled buttons are: plain grey looks brown beside night blue.
+    if (look.y > 0.5) c.rgb = (dot(c.rgb, vec3(0.30, 0.59, 0.11)) * 0.62 + 0.12 * c.a) * vec3(0.89, 1.0, 1.28);
     vec2 inside = clamp(min(pixel - box.xy, box.zw - pixel) + 0.5, 0.0, 1.0);
     c *= inside.x * inside.y;
 #ifdef MASKED

@@ -14,7 +14,7 @@ layout(std140) uniform View {
     vec4 up;            // w: the same upwards
     vec4 forward;
     vec4 shadowStep;    // x: one texel, y: metres of a texel
-    vec4 screen;        // 1 / width, 1 / height
+    vec4 screen;        // 1 / width, 1 / height, how dark glass is, how polished cars are
 };
 
 // Haze at a place: colour and share.

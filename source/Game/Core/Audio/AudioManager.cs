@@ -27,8 +27,8 @@ public sealed class AudioManager : GameObj
         }
     }
 
-    /// <summary>The player's own switch; the player's profile connects it.</summary>
-    public static Func<bool> IsSoundOpen { get; set; } = () => true;
+    /// <summary>The player's own switch; before the profile is loaded there is sound.</summary>
+    public static bool IsSoundOpen => EntityManager.Instance._userEntity?._isOpenSound ?? true;
 
     /// <summary>For clips that play once, such as voices.</summary>
     readonly Voice audio;
@@ -85,14 +85,14 @@ public sealed class AudioManager : GameObj
         audio.Volume = 1;
     }
 
-    Voice? effect(short id) => IsSoundOpen() && !isMusic(id) ? sounds.GetValueOrDefault(id) : null;
+    Voice? effect(short id) => IsSoundOpen && !isMusic(id) ? sounds.GetValueOrDefault(id) : null;
     static bool isMusic(short id) => id is SOUND_GAME_IN_BG or SOUND_GAME_OUT_BG;
 
     /// <summary>Stops the music and starts this track.</summary>
     public void playBG(short id)
     {
         stopBG();
-        if (isMusic(id) && IsSoundOpen()) sounds.GetValueOrDefault(id)?.Play();
+        if (isMusic(id) && IsSoundOpen) sounds.GetValueOrDefault(id)?.Play();
     }
 
     public void stopBG()
@@ -120,7 +120,7 @@ public sealed class AudioManager : GameObj
 
     public void playForCar(Dictionary<short, Voice> car, short id)
     {
-        if (IsSoundOpen() && getEffectSwitch() && car.GetValueOrDefault(id) is { IsPlaying: false } voice) voice.Play();
+        if (IsSoundOpen && getEffectSwitch() && car.GetValueOrDefault(id) is { IsPlaying: false } voice) voice.Play();
     }
 
     public void pauseForCar(Dictionary<short, Voice> car, short id)

@@ -1,6 +1,6 @@
 namespace Overdrift.Game;
 
-/// <summary>Keys of the bundles that race and room events carry.</summary>
+/// <summary>Keys of the bundles that events carry and that screens are opened with. Both ends take them from here.</summary>
 public static class EventDataKey
 {
     public const string
@@ -22,4 +22,30 @@ public static class EventDataKey
         ROOM_ID_ENTER_AFTER = "RoomIDEnterAfter",
         ROOM_PLAYER_DATA = "RoomPlayerData",
         ROOM_HEARTBEAT = "RoomHeartBeat";
+
+    public const string
+        PLAYER_LIST = "playerList",
+        MAP_ID = "mapId",
+        UID = "uid",
+        PROCESS = "process",
+        MOD_TYPE = "MODTYPE",
+        MOD_ID = "MODID",
+        ACHIEVEMENT_TYPE = "ACHIEVEMENTTYPE",
+        ACHIEVEMENT_ID = "ACHIEVEMENTID",
+        READY_STATES = "refreshisRedeayBtnState",
+        CHAT_PLAYER = "playerName",
+        CHAT_CONTENT = "playerChatContent",
+        VOICE_URL = "voiceUrl",
+        VOICE = "voice",
+        HEAD = "head",
+        PLAYER_HEAD = "playerHead",
+        RANK_INFO = "rankInfo",
+        PLAYER_STATES = "stateOfPlayersInRunning",
+        BASE_VIEW = "BaseView",
+        IS_MOD = "isMod",
+        PRODUCT = "pid",
+        PRODUCT_ID = "productId",
+        VIEW_NAME = "VIEWNAME",
+        ROOM_ID = "roomID",
+        ORDER_ID = "ORDERID";
 }

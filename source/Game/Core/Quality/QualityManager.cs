@@ -7,6 +7,9 @@ public sealed class QualityManager : Singleton<QualityManager>
 {
     const int ANDROID_LOW_MEMORY = 1000, ANDROID_MID_MEMORY = 2000;
     const float ANDROID_LOW_CPU = 2.1f;
+    const int FewPictures = 30, UsualPictures = 60;
+    /// <summary>Without a graphics card the processor draws; with eight cores it shows 30 pictures a second at the middle grade.</summary>
+    const int CoresForMid = 6, CoresForLow = 3;
     const string SlowDevice = "ZUKZ2";
     /// <summary>Screens are designed for this shape.</summary>
     const float DesignShape = 1.7777778f;
@@ -16,7 +19,7 @@ public sealed class QualityManager : Singleton<QualityManager>
 
     public QualityLevel _cpuLevel { get; private set; }
     public QualityLevel _memoryLevel { get; private set; }
-    /// <summary>Decides what is drawn.</summary>
+    /// <summary>Decides what is drawn, in the renderer too.</summary>
     public QualityLevel _gpuLevel { get; private set; }
     public QualityLevel _deviceLevel { get; private set; }
     /// <summary>How the graphics grade was found: 1 both chips in the table, 2 the processor, 3 family and model, 4 by memory.</summary>
@@ -28,7 +31,7 @@ public sealed class QualityManager : Singleton<QualityManager>
     public bool _isOpenGroundGlass { get; private set; }
     /// <summary>Filters over the whole picture.</summary>
     public bool _isOpenFilter { get; private set; }
-    /// <summary>Tracks are drawn more simply.</summary>
+    /// <summary>Everything is drawn as simply as can be.</summary>
     public bool _isShaderAdapter { get; private set; }
     public bool _isOpenProjector { get; private set; }
 
@@ -38,6 +41,14 @@ public sealed class QualityManager : Singleton<QualityManager>
         if (devices._deviceList.Count == 0) devices.loadDeviceData();
         genDefaultLevel(PlatformManager.Instance._deviceInfo, devices._deviceList);
         showDeviceInfo();
+    }
+
+    /// <summary>For the window, which opens before any table is loaded.</summary>
+    public void gradeForWindow()
+    {
+        const string table = "Device/device_quality_data.qv";
+        var rows = SReader.Create(Assets.Read(table)) is { } reader ? TableFile.Read(reader.ReadCommon(), table, () => new DeviceData()) : [];
+        genDefaultLevel(new DeviceInfoDesktopImpl(), rows);
     }
 
     public void genDefaultLevel(IDeviceInfo device, IReadOnlyList<DeviceData> table)
@@ -56,6 +67,7 @@ public sealed class QualityManager : Singleton<QualityManager>
             _ => QualityLevel.MID,
         };
         calcGpuLevel(device, table);
+        if (Machine.IsSoftware(device.getGpuModel())) _gpuLevel = (QualityLevel)Math.Min((int)_gpuLevel, (int)levelOfCores(device.getCpuCoresNum()));
         if (has(device.getDeviceModel(), SlowDevice))
         {
             _cpuLevel = _gpuLevel = _deviceLevel = QualityLevel.LOW;
@@ -68,7 +80,8 @@ public sealed class QualityManager : Singleton<QualityManager>
         }
         if (_gpuLevel is QualityLevel.WORST or QualityLevel.LOW) _isOpenGroundGlass = false;
         if (_gpuLevel == QualityLevel.HIGH) _isOpenProjector = true;
-        RenderSettings.Current = settingsFor(_gpuLevel, RenderSettings.Current);
+        bool isSlow = _gpuLevel == QualityLevel.WORST;
+        RenderSettings.Current = RenderSettings.Current with { VerticalSync = !isSlow, PicturesPerSecond = isSlow ? FewPictures : UsualPictures };
     }
 
     void calcGpuLevel(IDeviceInfo device, IReadOnlyList<DeviceData> table)
@@ -85,6 +98,8 @@ public sealed class QualityManager : Singleton<QualityManager>
         (_levelType, _gpuLevel) = levelOfFamily(gpu, StringUtil.getIntFromString(gpu)) is { } level ? (3, level) : (4, _memoryLevel);
     }
 
+    static QualityLevel levelOfCores(int cores) => cores >= CoresForMid ? QualityLevel.MID : cores >= CoresForLow ? QualityLevel.LOW : QualityLevel.WORST;
+
     /// <summary>Null for a family or number that says nothing.</summary>
     QualityLevel? levelOfFamily(string gpu, int model)
     {
@@ -98,15 +113,6 @@ public sealed class QualityManager : Singleton<QualityManager>
 
     static bool has(string text, string part) => text.Contains(part, StringComparison.OrdinalIgnoreCase);
 
-    static RenderSettings settingsFor(QualityLevel level, RenderSettings now) => level switch
-    {
-        QualityLevel.WORST => now with { PixelLights = 0, Samples = 0, Anisotropy = Anisotropy.Off, TextureHalvings = 2, VerticalSync = false, PicturesPerSecond = 30 },
-        QualityLevel.LOW => now with { PixelLights = 1, Samples = 0, Anisotropy = Anisotropy.Off, TextureHalvings = 1 },
-        QualityLevel.MID => now with { PixelLights = 3, Samples = 2, Anisotropy = Anisotropy.On, TextureHalvings = 1 },
-        QualityLevel.HIGH => now with { PixelLights = 6, Samples = 4, Anisotropy = Anisotropy.Forced, TextureHalvings = 0 },
-        _ => now with { Samples = 0, TextureHalvings = 2 },
-    };
-
     /// <summary>Fewer and shorter-lived particles on weaker graphics, in the node and below it.</summary>
     public void setParticleLevel(Node? node)
     {
@@ -119,12 +125,6 @@ public sealed class QualityManager : Singleton<QualityManager>
             const float shortest = 0.1f;
             particles.Life = new(MathF.Max(particles.Life.From, shortest), MathF.Max(particles.Life.To, shortest));
         }
-    }
-
-    /// <summary>Scenery below the node is drawn more simply.</summary>
-    public void setShaderLod(Node node)
-    {
-        foreach (var view in node.GetAll<MeshView>()) view.CastsShadow = false;
     }
 
     /// <summary>Shows as much of the scene's width on any screen.</summary>

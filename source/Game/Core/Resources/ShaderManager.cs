@@ -23,7 +23,7 @@ public sealed class ShaderManager : Singleton<ShaderManager>
         switch (type)
         {
             case GroundGlassType.GG_3D:
-                foreach (var camera in cameras().Where(c => c.Depth == SceneDepth && filter(c) != null).ToList()) take(camera, camera, callback);
+                foreach (var camera in cameras().Where(c => c.Depth == SceneDepth && filter(c) != null).ToList()) take(camera, camera, callback, withInterface: false);
                 break;
             case GroundGlassType.GG_UI when top() is { } camera:
                 if (QualityManager.Instance._isOpenGroundGlass) take(camera, null, callback);
@@ -39,11 +39,12 @@ public sealed class ShaderManager : Singleton<ShaderManager>
     static IGroundGlassFilter? filter(Camera camera) => camera.Node.Get<IGroundGlassFilter>();
     static Camera? top() => cameras().LastOrDefault(c => c.Depth >= SceneDepth && filter(c) != null);
 
-    void take(Camera blurred, Camera? plain, TextureCallback callback)
+    void take(Camera blurred, Camera? plain, TextureCallback callback, bool withInterface = true)
     {
         if (QualityManager.Instance._isOpenGroundGlass)
         {
             var glass = filter(blurred)!;
+            glass.setInterface(withInterface);
             glass.setCallback(callback);
             glass.setEnable(true);
             return;

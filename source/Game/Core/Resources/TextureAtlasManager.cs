@@ -27,10 +27,11 @@ public sealed class TextureAtlasManager : Singleton<TextureAtlasManager>
 
     readonly Dictionary<string, IReadOnlyCollection<Sprite>> _atlasDic = [];
 
+    /// <summary>Without a name it only loads the atlas.</summary>
     public Sprite? loadAtlasSprite(string path, string name)
     {
         _atlasDic.TryAdd(path, Sprites.Atlas(path));
-        return findSprite(path, name);
+        return name == "" ? null : findSprite(path, name);
     }
 
     /// <summary>Each name once, with null for what the atlas lacks.</summary>

@@ -12,32 +12,33 @@ public sealed class MainScene : BaseScene
     /// <summary>The garage stage: the login view makes it the first time, every return from a race makes a new one.</summary>
     public LoopBaseObject? _mainSceneManager { get; set; }
 
+    static BusinessManager rules => BusinessManager.Instance;
+
     public override void onEnter()
     {
         _type = SceneType.MAINSCENE;
         LifeCycleManager.Instance._isRacing = false;
         if (LifeCycleManager.Instance._isDisconnectNet) open(ViewConstant.ViewId.LOGIN);
-        else if (!LifeCycleManager.Instance._isEnterMain) open(ViewConstant.ViewId.CG);
+        else if (!LifeCycleManager.Instance._isEnterMain) Launcher.Open();
         else returnFromRace();
     }
 
     void returnFromRace()
     {
-        if (LobbyLinks.IsInRoom()) open(ViewConstant.ViewId.ROOM_VIEW);
-        LobbyLinks.ClearTutorialArchive?.Invoke();
+        if (rules._roomBiz.isInRoom()) open(ViewConstant.ViewId.ROOM_VIEW);
         NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
-        _mainSceneManager = LobbyLinks.CreateGarage?.Invoke();
+        _mainSceneManager = MainSceneManager.Create();
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
-        LobbyLinks.CheckAchievements?.Invoke();
+        rules._achievementBiz.checkAll();
         open(ViewConstant.ViewId.RESOURCE_BAR);
         open(ViewConstant.ViewId.MARQUEE);
-        LobbyLinks.SendGiftCars?.Invoke();
+        GiftCars.Send();
 
-        if (LobbyLinks.RoomToReturnTo() is { } room) returnToRoom(room);
+        if (rules._roomBiz.TakeRoomToReturnTo() is { } room) returnToRoom(room);
         else ViewManager.Instance.getView();
         bool isMain = ViewManager.Instance._viewId == ViewConstant.ViewId.MAIN;
         EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, isMain ? ViewEventConstant.RES_BAR_MAIN : ViewEventConstant.RES_BAR_HIDE);
-        if (LobbyLinks.HasFailedLicense()) open(ViewConstant.ViewId.LICENSE);
+        if (rules._raceBiz._isLicenseFail) open(ViewConstant.ViewId.LICENSE);
         enterMainSceneCallback();
         raceSceneToPersonView();
     }
@@ -49,18 +50,16 @@ public sealed class MainScene : BaseScene
         ViewManager.Instance._viewId = ViewConstant.ViewId.ROOM_VIEW;
         EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
         EventCenter.Instance.send(ViewConstant.ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
-        var bundle = new Bundle();
-        bundle.PutFloat(ViewManager.DELAY_TIME, delay);
-        bundle.PutInt("roomID", room);
-        ViewManager.Instance.getView(ViewConstant.ViewId.ROOM_VIEW, bundle);
+        ViewManager.Instance.getView(ViewConstant.ViewId.ROOM_VIEW, (ViewManager.DELAY_TIME, delay), (EventDataKey.ROOM_ID, room));
     }
 
     /// <summary>The lobby is the player's; the login view calls it too, when it hands over.</summary>
     public void enterMainSceneCallback()
     {
         ISINIT = true;
-        if (LobbyLinks.StartUnfinishedLesson())
+        if (EntityManager.Instance._guideEntity._unfinish is [var lesson, ..] && rules._raceBiz.initTextbook(lesson) is { } race)
         {
+            rules._raceBiz.post(race);
             SceneManager.GetInstance().LoadScene(SceneType.RACESCENE, false);
             AudioManager.Instance.stop(AudioManager.SOUND_GAME_OUT_BG);
             AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
@@ -68,15 +67,14 @@ public sealed class MainScene : BaseScene
         }
         AudioManager.Instance.playBG(AudioManager.SOUND_GAME_OUT_BG);
         LogicSceneManager.Instance._type = ScenceType.Main;
-        LobbyLinks.LobbyEntered?.Invoke();
+        ProtocolControllerManager.Instance._ladderProtocolController.awardSeasonByBG();
+        ProtocolControllerManager.Instance._ladderProtocolController.awardCheck();
     }
 
     void raceSceneToPersonView()
     {
         if (NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW) is not ToRoles) return;
-        var bundle = new Bundle();
-        bundle.Putstring("VIEWNAME", "MAINVIEW");
-        ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, bundle);
+        ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, "MAINVIEW"));
     }
 
     public override void onExit()

@@ -43,7 +43,6 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
         LoadSceneProgress = 1;
         PrefabPool.Instance.Clear();
         TextureAtlasManager.Instance.clear();
-        Moments.ClearingCaches?.Invoke();
         switching = null;
         enter?.Invoke(type);
         // It may have led straight on.

@@ -9,11 +9,15 @@ public sealed class Launcher : Component
     /// <summary>Where the player's state is kept; null keeps it in memory only.</summary>
     public static string? Saves { get; set; } = "player.json";
 
+    /// <summary>What is there first when the main scene stands.</summary>
+    internal static Action Open { get; private set; } = null!;
+
     /// <summary>Starts the game: what the first scene holds is this component alone.</summary>
-    public static void Start()
+    /// <param name="open">What comes instead of the intro and all that follows it; for tests and the gallery.</param>
+    public static void Start(Action? open = null)
     {
+        Open = open ?? (static () => ViewManager.Instance.getView(ViewConstant.ViewId.CG));
         TemplateReader.AddComponents(typeof(Launcher).Assembly);
-        GameRules.Connect();
         (DataFiles.Read, DataFiles.Write) = (FileUtils.XUnZipQV, PathHelper.OpenWrite);
         (DataFiles.LogError, DataFiles.LogInfo) = (Log.Error, Log.Info);
         SoundData.clear();
@@ -23,6 +27,18 @@ public sealed class Launcher : Component
             if (scene > SceneType.LAUNCHER) Scenes.Define((int)scene, () => build(scene));
         new Node("Launcher").Add<Launcher>();
     }
+
+    /// <summary>The same game without the way in: everything is loaded in one frame, and there is the lobby.</summary>
+    public static void StartInLobby() => Start(static () => ViewManager.Instance.getView(ViewConstant.ViewId.LOGIN, (LoginView.AT_ONCE, true)));
+
+    /// <summary>Tables, player and rules stand as in the lobby, and nothing is shown; for tests and the gallery.</summary>
+    public static void StartLoaded(Action? then = null) => Start(() =>
+    {
+        // A race may lead back to the scene, but nothing is loaded twice.
+        Open = static () => { };
+        LoadingSteps.RunWithoutScreens();
+        then?.Invoke();
+    });
 
     /// <summary>A scene starts with what its template holds, if it has one.</summary>
     static void build(SceneType scene)
@@ -34,6 +50,7 @@ public sealed class Launcher : Component
     public override void OnCreated()
     {
         GhostDataForDesgin.init();
+        Node.Add<ExceptionHandler>();
         InitManager();
         Node.Keep();
         LifeCycleManager.Instance.launcheGame();
@@ -61,10 +78,9 @@ public sealed class Launcher : Component
     public override void OnFrame()
     {
         MainLoop.Instance.gameUpdate();
-        Moments.UpdateNetwork?.Invoke();
-        Moments.UpdateCarPhotos?.Invoke();
+        NetworkManager.Instance.update();
+        CarImagePool.Instance.update();
         EventCenter.Instance.update(Clock.Delta);
-        Moments.UpdateTutorial?.Invoke();
         CommonViewManager.Instance.update();
         BackKey.update();
     }

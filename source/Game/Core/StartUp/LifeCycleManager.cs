@@ -14,22 +14,32 @@ public sealed class LifeCycleManager : Singleton<LifeCycleManager>
 
     public void launcheGame()
     {
-        Moments.Launching?.Invoke();
+        DaoManager.Instance.init();
+        DaoManager.Instance._commonDao.loadRandomTipData();
         LogicSceneManager.Instance.init();
         ViewManager.Instance.init();
     }
 
-    public void initStep1() => Moments.LoadingState?.Invoke();
+    /// <summary>Race set-up reads the player's profile when its rules are made: the state comes first.</summary>
+    public void initStep1()
+    {
+        EntityManager.Instance.init();
+        BusinessManager.Instance.init();
+        RaceCareer.Current = new PlayersCareer();
+        _ = new SaveWatch();
+    }
+
     public void initStep2() => PlatformManager.Instance.init();
     public void initStep3() => QualityManager.Instance.init();
 
-    public void initStep4()
-    {
-        LayerManager.init();
-        Moments.LoadingRules?.Invoke();
-    }
+    public void initStep4() => LayerManager.init();
 
-    public void enterMain() => Moments.EnteringLobby?.Invoke();
+    /// <summary>The lobby's first requests.</summary>
+    public void enterMain()
+    {
+        ProtocolControllerManager.Instance._loginProtocolController.login();
+        ProtocolControllerManager.Instance._payProtocolController.queryChannel();
+    }
 
     public void background() => save();
 
@@ -40,7 +50,7 @@ public sealed class LifeCycleManager : Singleton<LifeCycleManager>
 
     static void save()
     {
-        if (Instance._isEnterMain) Moments.Leaving?.Invoke();
+        if (Instance._isEnterMain) BusinessManager.Instance._roleBiz.saveRole4OlTime();
         Preferences.Flush();
     }
 

@@ -7,7 +7,7 @@ sealed class Workers(int maxThreads)
 
     public int Running => Volatile.Read(ref numThreads);
 
-    /// <summary>Waits for a free place first. What the action throws is dropped.</summary>
+    /// <summary>Waits for a free place first. What the action throws costs one line in the log.</summary>
     public void Run(Action action)
     {
         while (Running >= maxThreads) Thread.Sleep(1);
@@ -15,7 +15,7 @@ sealed class Workers(int maxThreads)
         System.Threading.ThreadPool.QueueUserWorkItem(_ =>
         {
             try { action(); }
-            catch (Exception) { }
+            catch (Exception e) { Log.Warning($"work in the background stopped: {e.GetType().Name}: {e.Message}"); }
             finally { Interlocked.Decrement(ref numThreads); }
         });
     }

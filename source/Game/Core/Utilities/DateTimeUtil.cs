@@ -8,8 +8,13 @@ public static class DateTimeUtil
     public static readonly DateTime s_timestampBaseDateTime = new(1970, 1, 1);
     public const long BEIJING_TIMEZONE_UTC_OFFSET_TRICKS_MS = 28800000;
 
+    /// <summary>The world's clock. Scripts that play the game put in one that they can turn.</summary>
+    public static Func<DateTime> Clock { get; set; } = static () => DateTime.UtcNow;
+    /// <summary>The player's own time.</summary>
+    public static DateTime Now => Clock().ToLocalTime();
+
     public static long GetTimestampSecond() => GetTimestampMS() / 1000;
-    public static long GetTimestampMS() => (DateTime.UtcNow - s_timestampBaseDateTime).Ticks / TimeSpan.TicksPerMillisecond;
+    public static long GetTimestampMS() => (Clock() - s_timestampBaseDateTime).Ticks / TimeSpan.TicksPerMillisecond;
 
     /// <summary>Stamp of a moment on Beijing's clock.</summary>
     public static long GetThisTimestampSecond(int y, int m, int d, int h, int mm, int s)
@@ -26,11 +31,11 @@ public static class DateTimeUtil
     }
 
     /// <summary>Today as yyyyMMdd.</summary>
-    public static int getTodayNum() => getNum(DateTime.Today);
+    public static int getTodayNum() => getNum(Now);
     static int getNum(DateTime day) => day.Year * 10000 + day.Month * 100 + day.Day;
     /// <summary>The day of such a number.</summary>
     public static DateTime getDay(int num) => new(num / 10000, num / 100 % 100, num % 100);
-    public static string getTodayByString() => getDayText(DateTime.Today);
+    public static string getTodayByString() => getDayText(Now);
     /// <summary>"2024.3.9"</summary>
     public static string getDayText(DateTime day) => $"{day.Year}.{day.Month}.{day.Day}";
 

@@ -117,7 +117,7 @@ public sealed class LadderProtocolController : BaseProtocolController
     // ---- The game's own answers
 
     /// <summary>A player can choose a name without any server.</summary>
-    bool answersItself => openTest || DebugConfig.s_isConsoleGame;
+    bool answersItself => openTest || DebugConfig.s_isConsoleGame || HttpProtocolId.getURL(ProtocolId.PLAYERS_NICK_NAME) == "";
 
     void answer<T>(ProtocolId id, T body)
     {
@@ -141,10 +141,10 @@ public sealed class LadderProtocolController : BaseProtocolController
             case ProtocolId.PLAYERS_NICK_NAME: named(response.deserialize<NickNameResponse>().code); break;
             case ProtocolId.LADDER_TOP:
                 rules.updateTopList(response.deserialize<LadderTopList>().topLists);
-                tell(ViewId.LADDER_TOP, ViewEventConstant.TOP_LADDER_TOP);
+                EventCenter.Instance.send(ViewId.LADDER_TOP, ViewEventConstant.TOP_LADDER_TOP);
                 break;
             case ProtocolId.PLAYERS_ARCHIVE: archived(response.deserialize<CommonResponse>().code); break;
-            case ProtocolId.RANK_SETTLE: tell(ViewId.SETTLE, ViewEventConstant.END_SETTLE); break;
+            case ProtocolId.RANK_SETTLE: EventCenter.Instance.send(ViewId.SETTLE, ViewEventConstant.END_SETTLE); break;
             case ProtocolId.MATH_OPPONENT: matched(response.deserialize<LadderSelectList>()); break;
             case ProtocolId.AWARD_CHECK:
                 rules.updateMail(response.deserialize<RewardRes>());
@@ -154,11 +154,11 @@ public sealed class LadderProtocolController : BaseProtocolController
                 break;
             case ProtocolId.AWARD_CONFIRM:
                 bool isConfirmed = response.deserialize<RewardConfirmRes>().status == 0;
-                EventCenter.Instance.send(new(ViewId.MAIN_MASSAGE, ViewEventConstant.MESSAGE_SUCCEED, new() { DataMap = { [Bundle.defaultKey] = isConfirmed } }));
+                EventCenter.Instance.send(ViewId.MAIN_MASSAGE, ViewEventConstant.MESSAGE_SUCCEED, (Bundle.defaultKey, isConfirmed));
                 break;
             case ProtocolId.AWARD_SEASON:
                 state.setSeasonId(response.deserialize<SeasonConfigRes>());
-                tell(ViewId.MAIN, ViewEventConstant.MAIN_ENTER_LADDER);
+                EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_ENTER_LADDER);
                 break;
             case ProtocolId.AWARD_SEASON_BG: state.setSeasonId(response.deserialize<SeasonConfigRes>()); break;
             case ProtocolId.SEASON_RESULTS:
@@ -174,9 +174,10 @@ public sealed class LadderProtocolController : BaseProtocolController
         Log.Info("起名字接收到下行");
         if (code == Success)
         {
-            tell(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_SUCCEED);
+            EventCenter.Instance.send(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_SUCCEED);
             return;
         }
+        CommonViewManager.Instance.showWaitView(false, "");
         tip(code switch
         {
             NoName => "昵称为空!",
@@ -185,7 +186,7 @@ public sealed class LadderProtocolController : BaseProtocolController
             ServerFault => "服务器错误!",
             _ => "未知错误代码:" + code,
         });
-        tell(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_ERROR);
+        EventCenter.Instance.send(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_ERROR);
     }
 
     static void archived(string code)
@@ -193,11 +194,11 @@ public sealed class LadderProtocolController : BaseProtocolController
         switch (code)
         {
             case Success:
-                tell(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_FILING_SUCCEED);
+                EventCenter.Instance.send(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_FILING_SUCCEED);
                 ProtocolControllerManager.Instance._loginProtocolController.login();
                 PlayerPrefsHelper.SaveBool(Known, true);
                 break;
-            case ServerFault: tell(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_FILING_DEFEATED); break;
+            case ServerFault: EventCenter.Instance.send(ViewId.RANDOMNAME, ViewEventConstant.RANDOM_NAME_FILING_DEFEATED); break;
             default: tip("下行建档代码:" + code); break;
         }
     }
@@ -208,6 +209,5 @@ public sealed class LadderProtocolController : BaseProtocolController
             StartGameResponse.Start(race, "");
     }
 
-    static void tell(ViewId view, int type) => EventCenter.Instance.send(view, type);
     static void tip(string text) => CommonViewManager.Instance.showTip(text);
 }

@@ -9,7 +9,7 @@ public sealed class LogProtocolController : BaseProtocolController
     {
         if (!int.TryParse(device.getChannelId(), out int channel)) return;
         var (state, rules) = (EntityManager.Instance, BusinessManager.Instance);
-        int stage = rules._raceBiz._competitionType == CompetitionType.ITEM_RANK ? LogEntity.LadderRaces : rules._raceBiz._stageId;
+        int stage = rules._raceBiz.Kind.IsRanked ? LogEntity.LadderRaces : rules._raceBiz._stageId;
         var car = state._mountEntity.getLastCar();
         http.sendRequestBackground(HttpRequest.createRequest(ProtocolId.USERLOG, new UserLog
         {

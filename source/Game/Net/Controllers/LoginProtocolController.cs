@@ -35,7 +35,7 @@ public sealed class LoginProtocolController : BaseProtocolController
         string id = deviceId == "" ? device.getDeviceId() : deviceId;
         http.send(new CommonRequest
         {
-            type = NetTipType.Login,
+            type = NetTipType.NoTip,
             data = new()
             {
                 ["method"] = OtherLogin,

@@ -17,8 +17,6 @@ public sealed class PayProtocolController : BaseProtocolController
 
     void prepay(int wallet, int goodsId, Http.downCallBundle<PayRoot> call)
     {
-        var bundle = new Bundle();
-        bundle.PutInt("productId", goodsId);
         http.send(new CommonRequest
         {
             data = new()
@@ -27,7 +25,7 @@ public sealed class PayProtocolController : BaseProtocolController
                 ["method"] = BuyGoodsItem,
                 ["param"] = new JsonObject { ["ptype"] = wallet, ["dpid"] = goodsId },
             },
-        }, call, bundle);
+        }, call, Bundle.Of((EventDataKey.PRODUCT_ID, goodsId)));
     }
 
     public void storeList(Http.downCall<StoreRoot> call) => http.send(post(ShopPrice, NetTipType.Common, new() { ["siteid"] = Site }), call);

@@ -20,33 +20,10 @@ public sealed class ProtocolControllerManager : Singleton<ProtocolControllerMana
         _logProtocolController = new();
         _commonProtocolController = new();
         _roomProtocolController = new();
-        connect();
     }
 
-    /// <summary>Who else wants something of the web servers.</summary>
-    void connect()
-    {
-        Moments.EnteringLobby = () =>
-        {
-            _loginProtocolController.login();
-            _payProtocolController.queryChannel();
-        };
-        LobbyLinks.LobbyEntered -= askForAwards;
-        LobbyLinks.LobbyEntered += askForAwards;
-        WeChatAccount.WebLogin = (openId, token) => _loginProtocolController.loginVX(openId, token, enter);
-        PayOffLineBiz.Prepay = (wallet, product) =>
-        {
-            var rules = BusinessManager.Instance._payOffBiz;
-            if (wallet == DtType.WECHAT_PAT) _payProtocolController.wechatpay(product, rules.wechatPayCallBack);
-            else _payProtocolController.alipay(product, rules.alipayCallBack);
-        };
-    }
-
-    static void askForAwards()
-    {
-        Instance._ladderProtocolController.awardSeasonByBG();
-        Instance._ladderProtocolController.awardCheck();
-    }
+    /// <summary>The platform has authorised the player: logs in on the web and leads into the game.</summary>
+    public void enterByWeChat(string openId, string token) => _loginProtocolController.loginVX(openId, token, enter);
 
     static void enter(LoginRoot? reply, Http.RequestState state)
     {
@@ -54,6 +31,6 @@ public sealed class ProtocolControllerManager : Singleton<ProtocolControllerMana
         BusinessManager.Instance._userBiz.updateUser(reply);
         EntityManager.Instance._userEntity._isAuth = true;
         NetworkManager.Instance._tcp!.connect(HttpProtocolId.game_Url, HttpProtocolId.socket_Port);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.AUTH_VIEW, 0));
+        EventCenter.Instance.send(ViewConstant.ViewId.AUTH_VIEW, 0);
     }
 }

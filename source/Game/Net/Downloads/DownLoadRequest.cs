@@ -13,11 +13,4 @@ public abstract class DownLoadRequest(string url)
 
     /// <summary>It has not.</summary>
     public virtual void fail() { }
-
-    protected static void tell(ViewConstant.ViewId view, int type, string key, object? value)
-    {
-        var bundle = new Bundle();
-        bundle.PutObject(key, value);
-        EventCenter.Instance.send(new(view, type, bundle));
-    }
 }

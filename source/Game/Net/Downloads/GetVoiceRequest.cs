@@ -21,5 +21,5 @@ public sealed class GetVoiceRequest(string url) : DownLoadRequest(url)
 
     public override void fail() => heard(null);
 
-    static void heard(SoundClip? clip) => tell(ViewConstant.ViewId.ROOM_VIEW, ViewEventConstant.HAS_DOWNED_VOICE, "voice", clip);
+    static void heard(SoundClip? clip) => EventCenter.Instance.send(ViewConstant.ViewId.ROOM_VIEW, ViewEventConstant.HAS_DOWNED_VOICE, (EventDataKey.VOICE, clip));
 }

@@ -48,9 +48,10 @@ public sealed partial class Http
         else CommonViewManager.Instance.showWaitViewDelay(true, text);
     }
 
+    /// <summary>A server that refuses says why in its answer: its status says nothing more.</summary>
     static RequestState onError(WebRequest post)
     {
-        var (state, line) = post.Error == "" ? (RequestState.Finish, "请求成功") : post.TimedOut ? (RequestState.TimedOut, "请求超时") : (RequestState.Error, "请求错误");
+        var (state, line) = post.Answered ? (RequestState.Finish, "请求成功") : post.TimedOut ? (RequestState.TimedOut, "请求超时") : (RequestState.Error, "请求错误");
         Log.Info(line);
         return state;
     }

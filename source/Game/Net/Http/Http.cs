@@ -64,13 +64,19 @@ public sealed partial class Http
         CommonViewManager.Instance.showWaitView(false, "");
     }
 
-    /// <summary>One controller's fault costs the others nothing.</summary>
-    internal void answered(HttpResponse response)
+    /// <summary>One controller's fault costs the others nothing. False when one could not use the answer.</summary>
+    internal bool answered(HttpResponse response)
     {
+        bool isUsed = true;
         foreach (var hear in Delegate.EnumerateInvocationList(_responseDelegate))
         {
             try { hear(response); }
-            catch (Exception e) { Log.Warning($"answer to {response._protocoId} cannot be used: {e.Message}"); }
+            catch (Exception e)
+            {
+                Log.Warning($"answer to {response._protocoId} cannot be used: {e.Message}");
+                isUsed = false;
+            }
         }
+        return isUsed;
     }
 }

@@ -1,9 +1,10 @@
 namespace Overdrift.Game;
 
 /// <summary>Sends one request after the other, and gives up on one that is not answered in time.</summary>
-public sealed class HttpRequestQueue(Action<HttpResponse> answered)
+public sealed class HttpRequestQueue(Func<HttpResponse, bool> answered)
 {
     const int TIME_OUT_SECOND = 10;
+    const string Trouble = "网络异常，请检查网络状态!";
 
     readonly Queue<HttpRequest> _requestList = [];
     HttpRequest? _curRequest;
@@ -42,9 +43,9 @@ public sealed class HttpRequestQueue(Action<HttpResponse> answered)
         {
             var done = transfer;
             bool failed = done.Error != "";
-            finish(request, failed ? "网络异常，请检查网络状态!" : "");
+            finish(request, failed ? Trouble : "");
             if (failed) Log.Warning($"{request._protocolId}: {done.Error}");
-            else answered(HttpResponse.createResponse(request._protocolId, done.Bytes, request));
+            else if (!answered(HttpResponse.createResponse(request._protocolId, done.Bytes, request))) giveUp(request, Trouble);
         }
         else if (now - _startTime > TIME_OUT_SECOND)
         {
@@ -57,9 +58,17 @@ public sealed class HttpRequestQueue(Action<HttpResponse> answered)
     void finish(HttpRequest request, string problem)
     {
         bool isFailed = problem != "";
-        if (_isBlock && (isFailed || request._isBlockEndOpera)) CommonViewManager.Instance.showWaitView(false, "");
-        if (isFailed && request._isBlockStartOpera) CommonViewManager.Instance.showTip(problem);
+        if (isFailed) giveUp(request, problem);
+        else if (_isBlock && request._isBlockEndOpera) CommonViewManager.Instance.showWaitView(false, "");
         (_curRequest, transfer, _isBlock) = (null, null, false);
+    }
+
+    /// <summary>Nobody else may take the waiting sign away any more.</summary>
+    static void giveUp(HttpRequest request, string problem)
+    {
+        if (!request._isBlockStartOpera) return;
+        CommonViewManager.Instance.showWaitView(false, "");
+        CommonViewManager.Instance.showTip(problem);
     }
 
     static long now => (long)Clock.RealNow;

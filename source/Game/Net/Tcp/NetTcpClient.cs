@@ -3,9 +3,16 @@ namespace Overdrift.Game;
 /// <summary>The game's end of the connection to the game server. Main thread only.</summary>
 public sealed class NetTcpClient(MessageManager messages)
 {
-    /// <summary>Answers about cars, prizes and purchases. Each has the code behind its request's.</summary>
+    /// <summary>Answers that deliver what is paid. Whoever loses the connection meanwhile gets the price back instead.</summary>
+    static readonly HashSet<MsgCode> purchases =
+        [MsgCode.S2C_CAR_BUYCAR_REP, MsgCode.S2C_CAR_BUYMOD_REP, MsgCode.S2C_CAR_LOTTERY_REP, MsgCode.S2C_MSG_BUY_PROP_RESP];
+
+    /// <summary>Answers that give something, start a race or open a screen. Lists, seasons and other facts are taken whenever they come.</summary>
     static readonly HashSet<MsgCode> answers =
-        [.. Enum.GetValues<MsgCode>().Where(code => (int)code is >= 3200 and < 4000 && $"{code}".StartsWith("C2S", StringComparison.Ordinal)).Select(code => code + 1)];
+    [
+        .. purchases, MsgCode.S2C_LADDER_SETTLE_REP, MsgCode.S2C_CAR_RANDOM_REP, MsgCode.S2C_MSG_RECEIVE_CARD_RESP, MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP,
+        MsgCode.S2C_MATCH_OPPONENT_REP, MsgCode.S2C_ITEM_QUERY_REP, MsgCode.S2C_ACHIEVEMENT_ENTERVIEW_REP,
+    ];
 
     /// <summary>How often each answer is awaited.</summary>
     readonly Dictionary<MsgCode, int> awaited = [];
@@ -13,10 +20,14 @@ public sealed class NetTcpClient(MessageManager messages)
 
     public bool _isConnected => connection?.IsUp == true;
 
-    /// <summary>Starts to connect. How it ends is told by a message: the connection is there, or lost.</summary>
+    /// <summary>
+    /// Starts to connect. How it ends is told by a message: the connection is there, or lost. A prize that was asked for
+    /// over the last connection may still come over this one.
+    /// </summary>
     public void open(string host, int port)
     {
-        close();
+        connection?.Drop();
+        foreach (var code in purchases) awaited.Remove(code);
         OpenPayments.Instance.GiveAllBack();
         connection = new(host, port);
     }
@@ -34,6 +45,7 @@ public sealed class NetTcpClient(MessageManager messages)
     {
         if (request.type != NetTipType.NoTip)
             CommonViewManager.Instance.showWaitViewDelay(true, BusinessManager.Instance._roomBiz.getNetDes(request.type));
+        if (!_isConnected) return;
         send(request.encode());
         var answer = (MsgCode)(request.getMsgCode() + 1);
         awaited[answer] = awaited.GetValueOrDefault(answer) + 1;

@@ -10,7 +10,10 @@ public sealed class Tcp
 
     static readonly List<AbstractMessageHandler> _handlerList = [];
 
-    /// <summary>Frames with any other code are dropped as they arrive.</summary>
+    /// <summary>
+    /// Frames with any other code are dropped as they arrive. Left out on purpose: the start-up values, which only the game
+    /// itself answers, and the local network's greeting, which comes from no server.
+    /// </summary>
     static readonly HashSet<MsgCode> accepted =
     [
         C2S_MSG_HEART, S2C_MSG_HEART, S2C_MSG_LOGIN_REP, S2C_MSG_PLAYER_INFO, S2C_MSG_UPDATE_ACC_VALUE, S2C_MSG_RECONNECT,
@@ -31,7 +34,7 @@ public sealed class Tcp
     /// <summary>Real time at which the last regular sign of life left; its answer tells how long the way is.</summary>
     public static double _lastRealtimeSinceStartup { get; private set; }
 
-    float _heartbeatTime;
+    double _heartbeatTime;
 
     public Tcp() => _netTcpClient = new(_messageManager);
 
@@ -74,6 +77,7 @@ public sealed class Tcp
     {
         if (DebugConfig.s_isConsoleGame) return false;
         Log.Info("Connecting .....");
+        _heartbeatTime = Clock.RealNow;
         _netTcpClient.open(HttpProtocolId.game_Url, HttpProtocolId.socket_Port);
         return true;
     }
@@ -87,12 +91,11 @@ public sealed class Tcp
         _netTcpClient.dispatch();
     }
 
-    /// <summary>Also while the game is paused.</summary>
+    /// <summary>Also while the game is paused, or minimised and slow.</summary>
     void beat()
     {
-        _heartbeatTime += Clock.UnscaledDelta;
-        if (_heartbeatTime < HEARTBEAT_INTEVER) return;
-        _heartbeatTime = 0;
+        if (Clock.RealNow - _heartbeatTime < HEARTBEAT_INTEVER) return;
+        _heartbeatTime = Clock.RealNow;
         _loginHandler.sendPlayerHeartbeatRequest();
         _lastRealtimeSinceStartup = Clock.RealNow;
     }

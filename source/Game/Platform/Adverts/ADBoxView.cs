@@ -18,6 +18,8 @@ public sealed class ADBoxView : LoopBaseObject
     readonly Text _timeText, _timeText1;
     readonly StringBuilder time = new(), time1 = new();
     VideoType videoType;
+    /// <summary>The films are shared by all boxes: each acts only on the one that it asked for.</summary>
+    bool hasAsked;
     bool canGetWard;
     int delayWardTime;
 
@@ -63,7 +65,7 @@ public sealed class ADBoxView : LoopBaseObject
 
     void load(VideoType type, string unit)
     {
-        videoType = type;
+        (videoType, hasAsked) = (type, true);
         CommonViewManager.Instance.showWaitView(true, "wating");
         films.loadAd(unit);
     }
@@ -76,12 +78,15 @@ public sealed class ADBoxView : LoopBaseObject
 
     void loaded()
     {
+        if (!hasAsked) return;
         Log.Info("HandleRewardBasedVideoLoaded event received");
         ShowRewardBasedVideo();
     }
 
     void failedToLoad(string why)
     {
+        if (!hasAsked) return;
+        hasAsked = false;
         Log.Info($"HandleRewardBasedVideoFailedToLoad event received with message: {why}");
         CommonViewManager.Instance.showWaitView(false, "");
         CommonViewManager.Instance.showTip("现在没有广告，稍后再来");
@@ -93,6 +98,7 @@ public sealed class ADBoxView : LoopBaseObject
 
     void rewarded(double amount, string type)
     {
+        if (!hasAsked) return;
         if (type.Contains("Gold", StringComparison.Ordinal)) AndroidADManager.Instance.showBoxAd();
         else AndroidADManager.Instance.showBoxAd1();
         canGetWard = true;
@@ -101,6 +107,8 @@ public sealed class ADBoxView : LoopBaseObject
 
     void closed()
     {
+        if (!hasAsked) return;
+        hasAsked = false;
         delayWardTime = FramesAfterClose;
         Log.Info("HandleRewardBasedVideoClosed event received");
     }
@@ -117,7 +125,7 @@ public sealed class ADBoxView : LoopBaseObject
         CommonViewManager.Instance.showWaitView(false, "");
         bool rewarded = canGetWard;
         (delayWardTime, canGetWard) = (0, false);
-        if (rewarded) PlatformLinks.Grant?.Invoke(videoType == VideoType.Gold ? PayConstant.ProductId.BOX_AD_GOLD : PayConstant.ProductId.BOX_AD_DIMON);
+        if (rewarded) BusinessManager.Instance._payBiz.paySuccess(videoType == VideoType.Gold ? PayConstant.ProductId.BOX_AD_GOLD : PayConstant.ProductId.BOX_AD_DIMON);
     }
 
     /// <summary>The films outlive the box: they must not call it any more.</summary>

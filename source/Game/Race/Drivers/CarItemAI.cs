@@ -3,11 +3,11 @@ namespace Overdrift.Game;
 /// <summary>Decides when a computer driver uses what he picked up.</summary>
 public sealed class CarItemAI
 {
-    const int TypeOverId = (int)AIConstant.AIType.ITEM_NOS - ItemBase.ITEM_NOS;
-
     CarBase _car = null!;
     RaceControllerBase _ctrl = null!;
-    readonly Dictionary<AIConstant.AIType, ItemBehaviour> _behaviour = [];
+    /// <summary>How this driver handles each item.</summary>
+    readonly Dictionary<int, Func<ItemBehaviour>> _behaviour = [];
+    /// <summary>One for each item that he carries.</summary>
     readonly List<ItemBehaviour> _curBhv = [];
     SpecialItemAI? _specialItemAI;
 
@@ -20,30 +20,21 @@ public sealed class CarItemAI
 
     void initCompenent(short group)
     {
-        foreach (var (type, index) in RaceCareer.Current.Driver(group)?._aiList ?? [])
-            if (RaceCareer.Current.Habit(type, index) is { } row && initAI(type, row) is { } habit) _behaviour[type] = habit;
-        // What the driver has no habit for is still used some time: it would block its slot for the rest of the race.
-        for (int id = ItemBase.ITEM_NOS; id <= ItemBase.ITEM_ACCPROTECT; id++) _behaviour.TryAdd(itemId2AItype(id), new SomeTimeItemAI());
-        foreach (var habit in _behaviour.Values) habit.initCar(_car, _ctrl);
+        var own = RaceCareer.Current.Driver(group)?._aiList ?? [];
+        foreach (var kind in ItemKinds.InBoxes) _behaviour[kind.Id] = initAI(kind, own);
     }
 
-    public static AIConstant.AIType itemId2AItype(int id) =>
-        id is >= ItemBase.ITEM_NOS and <= ItemBase.ITEM_ACCPROTECT ? (AIConstant.AIType)(id + TypeOverId) : AIConstant.AIType.UNKNOWN;
-
-    static ItemBehaviour? initAI(AIConstant.AIType type, AIData row) => type switch
+    /// <summary>What the driver has no habit for is still used some time: it would block its slot for the rest of the race.</summary>
+    static Func<ItemBehaviour> initAI(ItemKind kind, Dictionary<AIConstant.AIType, short> own)
     {
-        AIConstant.AIType.ITEM_NOS => new NOSItemAI(),
-        AIConstant.AIType.ITEM_MISSILE => new MissileItemAI((ItemMissileAIData)row),
-        AIConstant.AIType.ITEM_PROTECT => new ProtectItemAI((ItemPotectAIData)row),
-        AIConstant.AIType.ITEM_IMPRISON => new ImprisonItemAI((ItemImprisonAIData)row),
-        AIConstant.AIType.ITEM_SHELTER => new ShelterItemAI(),
-        AIConstant.AIType.ITEM_LANDMINE => new LandmineItemAI((ItemLandmineAIData)row),
-        AIConstant.AIType.ITEM_ICE_ROAD => new IceRoadItemAI((ItemIceAIData)row),
-        AIConstant.AIType.ITEM_AIRSHIP => new AirShipItemAI((ItemAirshipAIData)row),
-        AIConstant.AIType.ITEM_RANDOMITEMBOX => new RandomItemBoxItemAI((ItemRandomMitemboxAIData)row),
-        AIConstant.AIType.ITEM_ACCPROTECT => new AccProtectItemAI((ItemAccProtectAIData)row),
-        _ => null,
-    };
+        if (kind.Habit is not { } habit) return static () => new SomeTimeItemAI();
+        if (kind.HabitTable == AIConstant.AIType.UNKNOWN) return () => habit(null);
+        return own.TryGetValue(kind.HabitTable, out short index) && RaceCareer.Current.Habit(kind.HabitTable, index) is { } row
+            ? () => habit(row)
+            : static () => new SomeTimeItemAI();
+    }
+
+    public static AIConstant.AIType itemId2AItype(int id) => ItemKinds.Find(id)?.HabitTable ?? AIConstant.AIType.UNKNOWN;
 
     public void pickItem(ItemBase item)
     {
@@ -51,11 +42,14 @@ public sealed class CarItemAI
         changeState(item);
     }
 
-    /// <summary>One of a kind at a time: the older one goes off now.</summary>
+    /// <summary>One of a kind is enough: the older one goes off as soon as it can.</summary>
     void changeState(ItemBase item)
     {
-        if (!_behaviour.TryGetValue(itemId2AItype(item.getID()), out var habit)) return;
-        if (_curBhv.Remove(habit)) habit.use();
+        if (!_behaviour.TryGetValue(item.getID(), out var make)) return;
+        foreach (var older in _curBhv)
+            if (older.isFor(item.getID())) older.hurry();
+        var habit = make();
+        habit.initCar(_car, _ctrl);
         habit.init(item);
         _curBhv.Add(habit);
     }
@@ -81,7 +75,7 @@ public sealed class SpecialItemAI(CarBase car)
 
     public void pickItem(int id)
     {
-        if (car._specialItem?.getID() == ItemBase.ITEM_RAGE && id is ItemBase.ITEM_MISSILE or ItemBase.ITEM_LANDMINE) car.useSpecialItem();
+        if (car._specialItem?.getID() == ItemBase.ITEM_RAGE && ItemKinds.Find(id) is { IsDoubledByRage: true }) car.useSpecialItem();
     }
 
     public void addBuff(int id)

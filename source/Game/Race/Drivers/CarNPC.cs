@@ -54,8 +54,9 @@ public partial class CarNPC : CarPlayer
 
     public override bool addItem(ItemBase? item)
     {
-        if (item != null && item.getID() != ItemBase.ITEM_RANDOMBOX) _itemAI?.pickItem(item);
-        return base.addItem(item);
+        if (!base.addItem(item)) return false;
+        _itemAI?.pickItem(item!);
+        return true;
     }
 
     protected override void BuffArrives(int id) => _itemAI?.addBuff(id);

@@ -42,6 +42,15 @@ public abstract class ItemBehaviour
         if (_item != null && _car.useItem(_item)) _call = null;
     }
 
+    public bool isFor(int id) => _item?.getID() == id;
+
+    /// <summary>No more waiting for a good moment.</summary>
+    public void hurry()
+    {
+        _call = _ => use();
+        use();
+    }
+
     // ---- Looking round --------------------------------------------------------------------------------------------
 
     protected static float Between(float least, float most) => RandomUtil.getRandomFloat(least, most);

@@ -5,6 +5,7 @@ public sealed class AttackInfo
 {
     /// <summary>Drivers' roles.</summary>
     public int _cry, _laugh;
+    public CarInfo? _cryCar, _laughCar;
     public string _cryName = "", _laughName = "";
     public int _itemId;
 }

@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 static class HitReports
 {
     /// <summary>The attacker's own mark.</summary>
-    const int Struck = -10;
+    public const int Struck = -10;
     static readonly object hit = 0;
 
     /// <summary>Names both drivers and the family of the weapon.</summary>
@@ -15,6 +15,7 @@ static class HitReports
         Send(ViewEventConstant.CUTIN_INFO, new AttackInfo
         {
             _laugh = laughs._curRoleId, _laughName = laughs._nickName, _cry = cries._curRoleId, _cryName = cries._nickName, _itemId = family,
+            _laughCar = laughs, _cryCar = cries,
         });
     }
 
@@ -34,10 +35,5 @@ static class HitReports
         if (victim.isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
     }
 
-    static void Send(int type, object what)
-    {
-        var bundle = new Bundle();
-        bundle.PutObject(what);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.RACE_CUT_IN, type, bundle));
-    }
+    static void Send(int type, object what) => EventCenter.Instance.send(ViewConstant.ViewId.RACE_CUT_IN, type, (Bundle.defaultKey, what));
 }

@@ -6,10 +6,7 @@ public sealed class ItemBox : ItemBase
     const float BackAfter = 2;
 
     /// <summary>What a box can give, in the order of the odds.</summary>
-    public static readonly int[] _itemTypeList =
-    [
-        ITEM_NOS, ITEM_MISSILE, ITEM_PROTECT, ITEM_IMPRISON, ITEM_SHELTER, ITEM_LANDMINE, ITEM_ICE_ROAD, ITEM_AIRSHIP, ITEM_RANDOMITEMBOX, ITEM_ACCPROTECT,
-    ];
+    public static readonly int[] _itemTypeList = Array.ConvertAll(ItemKinds.InBoxes, kind => kind.Id);
 
     /// <summary>Weights by item and place; the last row stands for nothing at all.</summary>
     public static int[][] s_PROB_LIST =

@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 public static class ItemHelp
 {
     const string Odds = "Item/props-loot_data.qv";
-    const int FewestCars = 2, MostCars = 8, FirstItem = 2, Items = 11, Ranks = 11;
+    const int FewestCars = 2, MostCars = 8, Ranks = 11;
 
     /// <summary>The items of one track; null without such a file.</summary>
     public static List<ItemData>? readItem(string path)
@@ -16,7 +16,7 @@ public static class ItemHelp
         return items;
     }
 
-    /// <summary>A block for each number of cars from two on, a row for each item from <see cref="ItemBase.ITEM_NOS"/> on, a weight for each place.</summary>
+    /// <summary>A block for each number of cars from two on: a row for each item that boxes give and one for nothing, with a weight for each place.</summary>
     public static List<int[][]>? loadItemProbability()
     {
         if (SReader.Create(Odds) is not { } reader)
@@ -25,11 +25,15 @@ public static class ItemHelp
             return null;
         }
         var blocks = new List<int[][]>();
-        for (int cars = FewestCars; cars <= MostCars; cars++) blocks.Add([.. Enumerable.Range(0, Items).Select(_ => new int[Ranks])]);
+        for (int cars = FewestCars; cars <= MostCars; cars++) blocks.Add([.. Enumerable.Range(0, ItemKinds.InBoxes.Length + 1).Select(_ => new int[Ranks])]);
         foreach (var row in TableFile.Read(reader, Odds, () => new ItemOddsData()))
         {
-            int item = row._itemId - FirstItem;
-            if (row._carCount is < FewestCars or > MostCars || item is < 0 or >= Items) continue;
+            int item = row._itemId == ItemOddsData.Nothing ? ItemKinds.InBoxes.Length : Array.IndexOf(ItemBox._itemTypeList, row._itemId);
+            if (row._carCount is < FewestCars or > MostCars || item < 0)
+            {
+                D.e($"{Odds}: boxes do not give item {row._itemId} in a race of {row._carCount}");
+                continue;
+            }
             row._weights.CopyTo(blocks[row._carCount - FewestCars][item], 0);
         }
         return blocks;

@@ -5,9 +5,6 @@ public sealed class ItemPool
 {
     static ItemPool? instance;
 
-    /// <summary>Ready before the race starts.</summary>
-    static readonly (int Id, int Count)[] atHand = [(ItemBase.ITEM_LANDMINE, 10), (ItemBase.ITEM_MISSILE, 8), (ItemBase.ITEM_ACCPROTECT, 10)];
-
     readonly Dictionary<int, ItemBase> _item_index = [];
     readonly Dictionary<int, Queue<ItemBase>> _item_pool = new(22);
     RaceControllerBase? _raceCtroller;
@@ -24,33 +21,11 @@ public sealed class ItemPool
     public void init(RaceControllerBase ctrl)
     {
         _raceCtroller = ctrl;
-        foreach (var (id, count) in atHand)
-            for (int i = 0; i < count; i++) createItemForCache(id);
+        foreach (var kind in ItemKinds.All)
+            for (int i = 0; i < kind.AtHand; i++) createItemForCache(kind.Id);
     }
 
-    public ItemBase? createItem(int item_id) => item_id switch
-    {
-        ItemBase.ITEM_RANDOMBOX => new ItemBox(_raceCtroller),
-        ItemBase.ITEM_NOS => new ItemNos(_raceCtroller),
-        ItemBase.ITEM_MISSILE => new ItemMissile(_raceCtroller),
-        ItemBase.ITEM_PROTECT => new ItemProtect(_raceCtroller),
-        ItemBase.ITEM_IMPRISON => new ItemImprison(_raceCtroller),
-        ItemBase.ITEM_SHELTER => new ItemShelter(_raceCtroller),
-        ItemBase.ITEM_LANDMINE => new ItemLandmine(_raceCtroller),
-        ItemBase.ITEM_ICE_ROAD or ItemBase.ITEM_ICE_ROAD_RIGHTNOW => new ItemIceRoad(item_id, _raceCtroller),
-        ItemBase.ITEM_AIRSHIP => new ItemAirShip(_raceCtroller),
-        ItemBase.ITEM_RANDOMITEMBOX => new ItemRandomBox(_raceCtroller),
-        ItemBase.ITEM_ACCPROTECT => new ItemAccProtect(_raceCtroller),
-        ItemBase.ITEM_LANDMINE_FOR_BOX => new ItemLandmineForBox(_raceCtroller),
-        ItemBase.ITEM_NOS_FOR_BOX => new ItemNosForBox(_raceCtroller),
-        ItemBase.ITEM_IMPRISON_FOR_BOX => new ItemImprisonForBox(_raceCtroller),
-        ItemBase.ITEM_MISSILE_RAGE => new ItemMissileRage(_raceCtroller),
-        ItemBase.ITEM_LANDMINE_RAGE => new ItemLandmineRage(_raceCtroller),
-        ItemBase.ITEM_GHOST => new ItemGhost(_raceCtroller),
-        ItemBase.ITEM_BOSSY => new ItemBossy(_raceCtroller),
-        ItemBase.ITEM_RAGE => new ItemRage(_raceCtroller),
-        _ => null,
-    };
+    public ItemBase? createItem(int item_id) => ItemKinds.Find(item_id)?.Make(_raceCtroller);
 
     public ItemBase? createItemForCache(int item_id)
     {

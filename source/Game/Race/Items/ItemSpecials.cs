@@ -53,23 +53,23 @@ public sealed class ItemBossy(RaceControllerBase? ctrl) : ItemSpecial(ITEM_BOSSY
     const float _cd = 18;
 
     int[][] s_PROB_LIST = [];
-    float _timer = _cd;
+    float _timer;
 
     public override ItemBase? pick(CarBase c, RaceControllerBase ctrl)
     {
         int block = ctrl.getCars().Count - 2;
         s_PROB_LIST = block >= 0 && ItemHelp.loadItemProbability() is { } odds && block < odds.Count ? odds[block] : [];
-        _timer = _cd;
+        // The first one comes with the start.
+        _timer = 0;
         return base.pick(c, ctrl);
     }
 
     public override bool use()
     {
         _state = STATE_ACTIVE;
-        var bundle = new Bundle();
         var info = _userCar!.getCarInfo();
-        bundle.PutObject(new SpecialBuffData { itemId = ITEM_BOSSY, isEnableBuff = true, name = info._nickName, caruid = info._carUID });
-        EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_SPECIAL_ITEM, bundle));
+        var shown = new SpecialBuffData { itemId = ITEM_BOSSY, isEnableBuff = true, name = info._nickName, caruid = info._carUID };
+        EventCenter.Instance.send(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_SPECIAL_ITEM, (Bundle.defaultKey, shown));
         return false;
     }
 

@@ -59,35 +59,17 @@ public sealed class Just4Test : Component
             wait("no race was posted");
             return;
         }
-        ViewManager.Instance._viewId = race._raceType == StageConstant.CompetitionType.ITEM_RANK ? ViewConstant.ViewId.MANY_PEOPLE_RANK : ViewConstant.ViewId.MAIN;
+        ViewManager.Instance._viewId = race.Kind.Home;
         mail.postMessage(Event.POST_RACE_DATA, race);
         if (race is not RaceDataPVE against) throw new RaceException($"nobody runs races of type {race._raceType}");
         against.updateHead();
-        controller = GhostData4Des._isGhost ? createRecorder() : createPVEController(race._raceType);
+        controller = createPVEController(GhostData4Des._isGhost ? StageConstant.CompetitionType.GHOST.Kind() : race.Kind);
     }
 
-    static RaceControllerGhost createRecorder()
+    static RaceControllerBase createPVEController(RaceKind kind)
     {
-        var recorder = new RaceControllerGhost();
-        recorder.setInitSpeed(GhostDataForDesgin._speed);
-        recorder.setPos(GhostDataForDesgin._initPos);
-        return recorder;
-    }
-
-    static RaceControllerBase createPVEController(StageConstant.CompetitionType type)
-    {
-        (RaceControllerPVE controller, string name) = type switch
-        {
-            StageConstant.CompetitionType.CLASICAL => (new RaceControllerNormalChase(), "6人经典竞速赛"),
-            StageConstant.CompetitionType.TIME => (new RaceControllerNormalTimeMatch(), "计时赛（安全赛）"),
-            StageConstant.CompetitionType.KNOCKOUT => (new RaceControllerElimination(), "6人淘汰赛"),
-            StageConstant.CompetitionType.PURSUIT => (new RaceControllerPursuit(), "1v1追逐赛"),
-            StageConstant.CompetitionType.LICENSE => (new RaceControllerLiscense(), "驾照幽灵赛"),
-            StageConstant.CompetitionType.TEXTBOOK => (new RaceControllerTextBook(), "教学关"),
-            _ => ((RaceControllerPVE)new RaceControllerNormal(), "PVE道具赛"),
-        };
-        D.i(name);
-        return controller;
+        D.i(kind.Name);
+        return kind.Controller?.Invoke() ?? throw new RaceException($"nobody runs a race of this kind: {kind.Name}");
     }
 
     /// <summary>One load step at a time.</summary>

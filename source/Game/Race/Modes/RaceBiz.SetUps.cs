@@ -118,7 +118,7 @@ public sealed partial class RaceBiz
         if (race == null) return null;
         race._playerInfo = cars.getCarInfoByID(GhostData4Des._carID);
         cars.getCarPerformanceInit(race._playerInfo);
-        _competitionType = type;
+        (race._playerInfo._nickName, _competitionType, _carNum) = (state._userEntity._name, type, 1);
         return race;
     }
 

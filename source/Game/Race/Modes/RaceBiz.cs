@@ -10,6 +10,7 @@ public sealed partial class RaceBiz
     public short _carId { get; set; }
     public byte _roleId { get; set; }
     public StageConstant.CompetitionType _competitionType { get; set; }
+    public RaceKind Kind => _competitionType.Kind();
     public byte _licenseLevel { get; set; }
     /// <summary>The first star's condition was met, or the test was passed.</summary>
     public bool _isWin { get; set; }

@@ -50,7 +50,7 @@ public abstract partial class RaceControllerBase
             D.e("there is no race to run");
             return;
         }
-        _isCountDown = _raceData._raceType is StageConstant.CompetitionType.LICENSE or StageConstant.CompetitionType.GHOST;
+        _isCountDown = _raceData.Kind.StartsAtOnce;
         _step = 1;
         ViewManager.Instance.getView(ViewConstant.ViewId.START);
     }
@@ -130,7 +130,7 @@ public abstract partial class RaceControllerBase
         Notify(Event.COUNT_DOWN, 3);
         Notify(Event.COUNT_DOWN, 0);
         AudioManager.Instance.play(AudioManager.SOUND_TYRESLIP);
-        if (_raceData?._raceType == StageConstant.CompetitionType.LICENSE) AudioManager.Instance.playBG(AudioManager.SOUND_GAME_IN_BG);
+        if (_raceData is { Kind.IsTest: true }) AudioManager.Instance.playBG(AudioManager.SOUND_GAME_IN_BG);
     }
 
     void Announce(int number)

@@ -48,7 +48,7 @@ public abstract partial class RaceControllerBase
     public void setTotalLap(int lap) => _targetLap = lap;
 
     /// <summary>Nitro is earned by driving everywhere but in ranked item races.</summary>
-    public bool isSpeedMatch() => _raceData?._raceType != StageConstant.CompetitionType.ITEM_RANK;
+    public bool isSpeedMatch() => _raceData is not { Kind.HasItems: true };
 
     public void setTextBookEnd(ExEventBase ex) => _isTextBookEnd = true;
 
@@ -91,7 +91,7 @@ public abstract partial class RaceControllerBase
 
     public virtual void start() => _pause_flag &= ~RACE_NOT_START;
 
-    // ---- Messages ---------------------------------------------------------------------------------------------------
+    // ---- Later ------------------------------------------------------------------------------------------------------
 
     readonly List<(float Left, Action Call)> waiting = [];
 
@@ -108,13 +108,6 @@ public abstract partial class RaceControllerBase
             waiting.RemoveAt(i--);
             call();
         }
-    }
-
-    protected static void Tell(ViewConstant.ViewId view, int type, params ReadOnlySpan<(string Key, object? Value)> values)
-    {
-        var bundle = new Bundle();
-        foreach (var (key, value) in values) bundle.PutObject(key, value);
-        EventCenter.Instance.send(new(view, type, bundle));
     }
 
     // ---- Items ------------------------------------------------------------------------------------------------------

@@ -51,7 +51,7 @@ public sealed class RaceControllerElimination : RaceControllerPVE
             removeCar();
             return;
         }
-        Tell(ViewId.RACE, ViewEventConstant.CUTDOWN_ELIMINATION, ("cutdown", _cuntDownMun--));
+        EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.CUTDOWN_ELIMINATION, (EventDataKey.RACE_CUTDOWN, _cuntDownMun--));
     }
 
     void removeCar()
@@ -61,7 +61,7 @@ public sealed class RaceControllerElimination : RaceControllerPVE
         if (last == _player)
         {
             D.i("玩家被淘汰了");
-            Tell(ViewId.RACE, ViewEventConstant.CUTDOWN_ELIMINATION, ("cutdown", PlayerIsOut));
+            EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.CUTDOWN_ELIMINATION, (EventDataKey.RACE_CUTDOWN, PlayerIsOut));
             finish();
             return;
         }
@@ -70,10 +70,10 @@ public sealed class RaceControllerElimination : RaceControllerPVE
         if (last.getTarget() is { } gone) gone.Active = false;
         if (_cars.Count > 1)
         {
-            Tell(ViewId.RACE, ViewEventConstant.ELIMINATION_RANK, ("elimination_rank", _cars.Count + 1));
+            EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.ELIMINATION_RANK, (EventDataKey.RACE_ELIMINATION_RANK, _cars.Count + 1));
             return;
         }
-        Tell(ViewId.RACE, ViewEventConstant.RACE_KNOCKOUT_SHOW_VICTORY, ("raceknockoutshowvictory", true));
+        EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_KNOCKOUT_SHOW_VICTORY, (EventDataKey.RACE_KNOCKOUT_SHOW_VICTORY, true));
         finish();
     }
 

@@ -3,7 +3,18 @@ namespace Overdrift.Game;
 /// <summary>Designers record the drive of an examiner: alone, from a given place and speed, until the test's time is up.</summary>
 public sealed class RaceControllerGhost : RaceControllerPVE
 {
+    const float LeavesAfter = 5;
+
     float _initSpeed, _pos;
+
+    /// <summary>With the speed and place that designers have set.</summary>
+    public static RaceControllerGhost forDesigners()
+    {
+        var recorder = new RaceControllerGhost();
+        recorder.setInitSpeed(GhostDataForDesgin._speed);
+        recorder.setPos(GhostDataForDesgin._initPos);
+        return recorder;
+    }
 
     public void setInitSpeed(float speed) => _initSpeed = speed;
     public void setPos(float pos) => _pos = pos;
@@ -29,6 +40,7 @@ public sealed class RaceControllerGhost : RaceControllerPVE
         ghostDataDeal();
         _isGameEnd = 1;
         statisticsInfo();
+        After(LeavesAfter, goHome);
     }
 
     /// <summary>Writes the drive where the posted path says, or where all designers' drives go.</summary>

@@ -98,5 +98,5 @@ public sealed class RaceControllerLiscense : RaceControllerPVE
         _ghost!.getMoveComp()!.setStall(true);
     }
 
-    void tell(int type) => Tell(ViewId.LICENSE_SETTEL, type);
+    void tell(int type) => EventCenter.Instance.send(ViewId.LICENSE_SETTEL, type, (EventDataKey.RACE_SCENELOADER, _sceneLoader));
 }

@@ -85,7 +85,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         }
     }
 
-    static void tellComplete(int finished) => Tell(ViewId.RACE, ViewEventConstant.RACE_COMPLETE, ("RACECOMPETE", finished));
+    static void tellComplete(int finished) => EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_COMPLETE, (EventDataKey.RACE_COMPETE, finished));
 
     public override void update(float dt)
     {
@@ -103,7 +103,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
             checkGameEnd();
             return;
         }
-        Tell(ViewId.RACE, ViewEventConstant.CUTDOWN_NORMAL, ("cutdown_normal", _cuntDownMum));
+        EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.CUTDOWN_NORMAL, (EventDataKey.RACE_CUTDOWN_NORMAL, _cuntDownMum));
         D.i("道具赛倒计时," + _cuntDownMum--);
     }
 
@@ -143,10 +143,10 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         if (isExit) result._rank.Add(row(_player!));
         if (result._rank[0]._time > 0) countTry(LogEntity.FinishedItemRaces);
 
-        void Settle() => Tell(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, (Bundle.defaultKey, result));
+        void Settle() => EventCenter.Instance.send(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, (Bundle.defaultKey, result));
         if (isExit)
         {
-            Tell(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW);
+            EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW);
             Settle();
             return;
         }

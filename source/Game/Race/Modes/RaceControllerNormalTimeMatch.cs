@@ -68,7 +68,7 @@ public sealed class RaceControllerNormalTimeMatch : RaceControllerPVE
     void show(int number)
     {
         index = number;
-        Tell(ViewId.RACE, ViewEventConstant.CUTDOWN_NORMAL, ("cutdown_normal", number));
+        EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.CUTDOWN_NORMAL, (EventDataKey.RACE_CUTDOWN_NORMAL, number));
     }
 
     void endGame(bool isWin)
@@ -76,7 +76,7 @@ public sealed class RaceControllerNormalTimeMatch : RaceControllerPVE
         (_isGameEnd, _isBeginCutDown, timeOut) = (1, false, !isWin);
         statisticsInfo();
         if (isWin) fade(true);
-        Tell(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, ("isrunningover", isWin));
+        EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, (EventDataKey.RACE_IS_RUNNING_OVER, isWin));
         showResult(isWin ? s_winDealySettle : ResultOfTimeOut);
     }
 

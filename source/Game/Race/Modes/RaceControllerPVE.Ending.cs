@@ -1,5 +1,4 @@
 using static Overdrift.Game.ViewConstant;
-using static Overdrift.Tables.StageConstant;
 using ConditionType = Overdrift.Tables.StageConstant.ConditionType;
 
 namespace Overdrift.Game;
@@ -32,13 +31,11 @@ public abstract partial class RaceControllerPVE
     /// <summary>Stars, the next stage, and whether the race is won. Tests, lessons and the ladder are judged by their own kind of race.</summary>
     void judge()
     {
-        if (!isStage) return;
+        if (!biz.Kind.IsStage) return;
         biz._isWin = canWin && stages.getCurStarArr(_player!.getStatistics()!, biz._stageId)[0];
         AudioManager.Instance.stop(AudioManager.SOUND_GAME_IN_BG);
         AudioManager.Instance.play(biz._isWin ? AudioManager.SOUND_WIN_SETTLE : AudioManager.SOUND_FAIL_SETTLE);
     }
-
-    bool isStage => biz._competitionType is not (CompetitionType.UNKNOWN or CompetitionType.ITEM_RANK or CompetitionType.LICENSE or CompetitionType.GHOST or CompetitionType.TEXTBOOK);
 
     /// <summary>False when the race itself was lost, whatever its stars say.</summary>
     protected virtual bool canWin => true;
@@ -78,18 +75,20 @@ public abstract partial class RaceControllerPVE
         _isGameEnd = 1;
         statisticsInfo();
         fade(first);
-        Tell(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, ("isrunningover", true));
+        EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, (EventDataKey.RACE_IS_RUNNING_OVER, true));
         showResult(first ? s_winDealySettle : s_failDealySettle);
     }
 
     protected void fade(bool won)
-        => Tell(ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, ("SceneLoader", _sceneLoader), ("RaceIsWin", won));
+        => EventCenter.Instance.send(ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, (EventDataKey.RACE_SCENELOADER, _sceneLoader), (EventDataKey.RACE_IS_WIN, won));
 
-    protected void hideHud() => After(HudHidesAfter, () => Tell(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW));
+    protected static void goHome() => SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+
+    protected void hideHud() => After(HudHidesAfter, () => EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW));
 
     protected void showResult(float delay)
     {
         hideHud();
-        After(delay, () => Tell(ViewId.RACESETTLE, ViewEventConstant.END_GAME, ("raceStatistics", _player!.getStatistics())));
+        After(delay, () => EventCenter.Instance.send(ViewId.RACESETTLE, ViewEventConstant.END_GAME, (EventDataKey.RACE_STATISTICS, _player!.getStatistics())));
     }
 }

@@ -1,5 +1,4 @@
 using static Overdrift.Tables.AchievementConstant;
-using static Overdrift.Tables.StageConstant;
 
 namespace Overdrift.Game;
 
@@ -38,8 +37,8 @@ public abstract partial class RaceControllerPVE
 
     void writeLog()
     {
-        if (biz._competitionType is < CompetitionType.CLASICAL or > CompetitionType.ITEM_RANK || _player!.getStatistics() is not { } seen) return;
-        bool ladderRace = biz._competitionType == CompetitionType.ITEM_RANK;
+        if (!biz.Kind.IsStage && !biz.Kind.IsRanked || _player!.getStatistics() is not { } seen) return;
+        bool ladderRace = biz.Kind.IsRanked;
         countTry(ladderRace ? LogEntity.LadderRaces : biz._stageId);
         int stars = ladderRace ? 0 : stages.getCurStarArrRuntime(seen, biz._stageId, true).Count(star => star._isOk);
         ProtocolControllerManager.Instance._logProtocolController?.raceSettle(seen._finalRank, stars);

@@ -5,7 +5,7 @@ namespace Overdrift.Game;
 /// <summary>A lesson: the player drives alone until the place on the track where it ends, or all laps.</summary>
 public sealed class RaceControllerTextBook : RaceControllerPVE
 {
-    const float BehindTheLine = -4, Result = 2;
+    const float BehindTheLine = -4, Result = 2, LeavesAfter = 5;
 
     public override bool initCar()
     {
@@ -29,9 +29,11 @@ public sealed class RaceControllerTextBook : RaceControllerPVE
     void endGame()
     {
         _isGameEnd = 1;
-        Tell(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, ("isrunningover", true));
+        EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, (EventDataKey.RACE_IS_RUNNING_OVER, true));
         showResult(Result);
         biz._isWin = true;
         EntityManager.Instance._guideEntity._unfinish.Remove(biz._stageId);
+        // The guided steps lead on to the next lesson; without them nobody else would.
+        if (!GuideProcess.IS_HAS_GUIDE) After(LeavesAfter, goHome);
     }
 }

@@ -5,6 +5,7 @@ public class RaceData
 {
     public byte _stageId { get; set; }
     public StageConstant.CompetitionType _raceType { get; set; }
+    public RaceKind Kind => _raceType.Kind();
     /// <summary>Names of the track's scene, its waypoints and its event table (empty: none).</summary>
     public string _prefab { get; set; } = "";
     public string _wayInfo { get; set; } = "";

@@ -68,7 +68,7 @@ public sealed class SceneLoader
 
     public bool loadLapFinish()
     {
-        if (_raceCtrl._raceData?._raceType is StageConstant.CompetitionType.KNOCKOUT or StageConstant.CompetitionType.LICENSE) return true;
+        if (_raceCtrl._raceData is { Kind.HasBanners: false }) return true;
         _lap_root = Put("Item/RoadItem/lap");
         _finish_obj = Put("Item/RoadItem/finish");
         if (_lap_root != null) _lap_root.Active = false;
@@ -104,7 +104,7 @@ public sealed class SceneLoader
     public void initSceneItem()
     {
         if (_sceneModelRoot?.Find("SceneItem") is not { } boards) return;
-        if (_raceCtrl._raceData?._raceType == StageConstant.CompetitionType.PVP_AUTO_DRIVE)
+        if (_raceCtrl._raceData is { Kind.IsOnline: true })
         {
             boards.Active = false;
             return;

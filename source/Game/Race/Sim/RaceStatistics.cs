@@ -50,7 +50,6 @@ public sealed class RaceStatistics(RaceControllerBase? ctrl)
     /// <summary>For screens that only hold and print values.</summary>
     public RaceStatistics() : this(null) { }
 
-    StageConstant.CompetitionType Type => _ctrl?._raceData?._raceType ?? StageConstant.CompetitionType.UNKNOWN;
 
     public void addValue(StageConstant.ConditionType type, float value)
     {
@@ -100,7 +99,7 @@ public sealed class RaceStatistics(RaceControllerBase? ctrl)
     string TimeText()
     {
         float time = _eclipse_time;
-        if (Type == StageConstant.CompetitionType.TIME && _ctrl?._raceData?._competitionData is TimeCompetitionData row)
+        if (_ctrl?._raceData is { Kind.IsAgainstTheClock: true, _competitionData: TimeCompetitionData row })
             _totalTime = time += _collisionTimes * row._reduceTime;
         return DateTimeUtil.getSecondToFormatTime(time, str);
     }
@@ -130,9 +129,8 @@ public sealed class RaceStatistics(RaceControllerBase? ctrl)
 
     public void sendMsg2UI()
     {
-        if (_ctrl?._view == null || Type is StageConstant.CompetitionType.ITEM_RANK or StageConstant.CompetitionType.LICENSE
-            or StageConstant.CompetitionType.GHOST or StageConstant.CompetitionType.TEXTBOOK) return;
-        if (RaceCareer.Current.Stars(this, _ctrl._raceData?._stageId ?? 0, _ctrl._isGameEnd != 0) is { } stars) _ctrl._view.updateStar(stars);
+        if (_ctrl?._view == null || _ctrl._raceData is not { Kind.IsStage: true }) return;
+        if (RaceCareer.Current.Stars(this, _ctrl._raceData._stageId, _ctrl._isGameEnd != 0) is { } stars) _ctrl._view.updateStar(stars);
     }
 
     public void beginNos()

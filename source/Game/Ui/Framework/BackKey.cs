@@ -6,7 +6,8 @@ namespace Overdrift.Game;
 /// </summary>
 public static class BackKey
 {
-    static readonly string[] names = ["CloseBtn", "Close", "BackBtn"];
+    /// <summary>What such a button is called in the templates.</summary>
+    public static IReadOnlyList<string> names { get; } = ["CloseBtn", "Close", "BackBtn"];
 
     public static void update()
     {
@@ -18,10 +19,13 @@ public static class BackKey
     /// <summary>Closes what lies on top; false when nothing can be closed.</summary>
     public static bool goBack()
     {
-        if (topmost(ViewManager.Instance._UIRoot2D) is not { } button) return false;
-        Touches.Click(button);
+        if (button is not { } found) return false;
+        Touches.Click(found);
         return true;
     }
+
+    /// <summary>The one that Escape presses now.</summary>
+    public static Node? button => topmost(ViewManager.Instance._UIRoot2D);
 
     static Node? topmost(Node node)
     {

@@ -30,10 +30,7 @@ public sealed class FirstViewManager : BaseViewManager
         }
         closeView();
         if (id == ViewConstant.ViewId.GARAGE && bundle == null)
-        {
-            bundle = new();
-            bundle.Putstring("VIEWNAME", "MAINVIEW");
-        }
+            bundle = Bundle.Of((EventDataKey.VIEW_NAME, "MAINVIEW"));
         _curView = ViewClasses.Create(id)!;
         setUp(_curView, id, bundle);
         return _curView;

@@ -62,6 +62,14 @@ public static class UIHelper
         return ruler.Width;
     }
 
+    /// <summary>What a list moves gets as high as the longest of the texts in it needs. They hang at its top.</summary>
+    public static void fitContent(UiRect content, params ReadOnlySpan<Text> texts)
+    {
+        float height = 0;
+        foreach (var text in texts) height = MathF.Max(height, text.MeasuredHeight);
+        if (content.Height != height) content.Height = height;
+    }
+
     // ---- Numbers made of pictures: the first image is the rightmost
 
     /// <summary>Flush with the left end.</summary>

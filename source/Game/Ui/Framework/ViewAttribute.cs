@@ -7,6 +7,19 @@ namespace Overdrift.Game;
 public sealed class ViewAttribute(ViewConstant.ViewId id) : Attribute
 {
     public ViewConstant.ViewId Id => id;
+
+    /// <summary>The player cannot leave it: it goes when its time has come, or leads on only. All others have a button that Escape presses.</summary>
+    public bool Stays { get; set; }
+}
+
+/// <summary>
+/// What a screen must be opened with, by an example: a value or, for things that no attribute can hold, their type.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class OpensWithAttribute(string key, object value) : Attribute
+{
+    public string Key => key;
+    public object Value => value;
 }
 
 /// <summary>The classes of all screens by their view ids.</summary>
@@ -24,6 +37,8 @@ public static class ViewClasses
         foreach (var type in assembly.GetTypes())
             foreach (var view in type.GetCustomAttributes<ViewAttribute>()) classes[view.Id] = type;
     }
+
+    public static Type ClassOf(ViewConstant.ViewId id) => classes[id];
 
     /// <summary>A new screen, not set up yet; null for an id without a class.</summary>
     public static BaseView? Create(ViewConstant.ViewId id)

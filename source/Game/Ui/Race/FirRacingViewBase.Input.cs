@@ -16,6 +16,9 @@ public sealed partial class FirRacingViewBase
     int _useItemId;
     bool leftHeld, rightHeld, brakeHeld, wasInMenu;
 
+    /// <summary>By keys or gamepad, since the last touch.</summary>
+    internal bool _drivesByKeys { get; private set; }
+
     /// <summary>The race's menu, once it was made.</summary>
     internal PopRacePauseView? _menu;
 
@@ -46,7 +49,7 @@ public sealed partial class FirRacingViewBase
     {
         click(onClickSet, _setButton, _setBtn);
         click(onClickReset, _reSetButton, _reSetBtn);
-        if (_type == StageConstant.CompetitionType.ITEM_RANK)
+        if (Kind.HasItems)
         {
             press(_itemLeftButton, () => _useItemId = LeftSlot);
             press(_itemRightButton, () => _useItemId = RightSlot);
@@ -78,12 +81,13 @@ public sealed partial class FirRacingViewBase
         if (up != null) UIHelper.BindButtonEvent(button, (int)TouchKind.Up, _ => up());
     }
 
-    /// <summary>A ranked race goes on behind the menu.</summary>
+    /// <summary>A ranked race goes on behind the menu. Once a race is decided there is nothing left to stop.</summary>
     void onClickSet()
     {
+        if (_isDecided) return;
         AudioManager.Instance.play(AudioManager.SOUND_BUTTON);
-        if (_type != StageConstant.CompetitionType.ITEM_RANK) _isPause = true;
-        EventCenter.Instance.send(new(ViewConstant.ViewId.RACEPAUSE, ViewEventConstant.STOP_GAME));
+        if (!Kind.IsRanked) _isPause = true;
+        EventCenter.Instance.send(ViewConstant.ViewId.RACEPAUSE, ViewEventConstant.STOP_GAME);
     }
 
     void onClickReset()
@@ -171,7 +175,10 @@ public sealed partial class FirRacingViewBase
 
     public void OnUpdate()
     {
-        if (!_isDestroy) keyboardControl();
+        if (_isDestroy) return;
+        keyboardControl();
+        if (Input.PointerPressed || Input.Fingers.Count > 0) _drivesByKeys = false;
+        else _drivesByKeys |= leftHeld || rightHeld || brakeHeld;
     }
 
     /// <summary>While the menu is open, and in the frame that closes it, keys belong to the menu.</summary>

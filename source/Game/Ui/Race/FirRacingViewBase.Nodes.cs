@@ -59,7 +59,7 @@ public sealed partial class FirRacingViewBase
         _stages2D = screen.Need("Stages2D")!;
         makePieces();
         findNodes();
-        if (_type == StageConstant.CompetitionType.PVP_AUTO_DRIVE)
+        if (Kind.IsOnline)
         {
             hide(_reSetButton, _cameraViewButton, _dirLeftButton, _dirRightButton, _brakeLeftButton, _brakeRightButton, _driftLeftButton, _driftRightButton, _setButton);
             return;
@@ -91,49 +91,47 @@ public sealed partial class FirRacingViewBase
 
     void makePieces()
     {
-        bool inCareer = _type is StageConstant.CompetitionType.CLASICAL or StageConstant.CompetitionType.TIME
-            or StageConstant.CompetitionType.KNOCKOUT or StageConstant.CompetitionType.PURSUIT;
-        if (inCareer || _type is StageConstant.CompetitionType.LICENSE or StageConstant.CompetitionType.TEXTBOOK)
+        if (Kind.HasNitro)
         {
             _accBtn = piece("AccBtn");
             (_accLeftButton, _accRightButton) = (find<Button>(_accBtn, "AccButtonLeft"), find<Button>(_accBtn, "AccButtonRight"));
             (_uiLeftFire, _uiRightFire) = (find<Image>(_accBtn, "AccButtonLeft/Fire"), find<Image>(_accBtn, "AccButtonRight/Fire"));
         }
-        if (inCareer)
+        if (Kind.IsStage)
         {
             _statisticsInfo = piece("StatisticsInfo");
             _gameTime = piece("GameTime");
             _gametimeNum = find<Text>(_gameTime, "GameTime/Time");
         }
-        if (inCareer && DebugConfig.s_isDebugMode) makeAutoDrive();
-        switch (_type)
+        if (Kind.IsStage && DebugConfig.s_isDebugMode) makeAutoDrive();
+        if (Kind.IsAgainstTheClock)
         {
-            case StageConstant.CompetitionType.TIME:
-                _timeCountDownNumInfor = piece("TimeCountDown");
-                _timeCountDownNum = find<Image>(_timeCountDownNumInfor, "TimeCountDown/TimeCountDownNum");
-                _timeCountDownTen = _timeCountDownNumInfor?.Need("TimeCountDown/TimeCountDownTen");
-                _timeTip = piece("TimeTip");
-                _timeTipCont = find<Text>(_timeTip, "TimeTip/Text");
-                break;
-            case StageConstant.CompetitionType.KNOCKOUT:
-                _knockOut = piece("KnockOUt");
-                _knockOutCountDownNum = find<Image>(_knockOut, "KnockOut/KnockOutCountDownNum");
-                _knockOutCountDownImg = find<Image>(_knockOut, "KnockOut/KnockOutCountDown");
-                _youOut = find<Image>(_knockOut, "KnockOut/YouOut");
-                _knockOutRank = find<Text>(_knockOut, "KnockOut/KnockOutRank");
-                break;
-            case StageConstant.CompetitionType.ITEM_RANK:
-                makeAutoDrive();
-                makeItemPieces();
-                makeItemCountDown();
-                break;
-            case StageConstant.CompetitionType.PVP_AUTO_DRIVE:
-                makeItemCountDown();
-                _distanceTran = piece("TipDistance");
-                (_distanceNum, _disDes) = (find<Text>(_distanceTran, "Distance/Num"), find<Text>(_distanceTran, "Distance/Content"));
-                _gameTime = piece("GameTimeRoom");
-                _gametimeNum = find<Text>(_gameTime, "GameTime/Time");
-                break;
+            _timeCountDownNumInfor = piece("TimeCountDown");
+            _timeCountDownNum = find<Image>(_timeCountDownNumInfor, "TimeCountDown/TimeCountDownNum");
+            _timeCountDownTen = _timeCountDownNumInfor?.Need("TimeCountDown/TimeCountDownTen");
+            _timeTip = piece("TimeTip");
+            _timeTipCont = find<Text>(_timeTip, "TimeTip/Text");
+        }
+        if (Kind.KnocksOut)
+        {
+            _knockOut = piece("KnockOUt");
+            _knockOutCountDownNum = find<Image>(_knockOut, "KnockOut/KnockOutCountDownNum");
+            _knockOutCountDownImg = find<Image>(_knockOut, "KnockOut/KnockOutCountDown");
+            _youOut = find<Image>(_knockOut, "KnockOut/YouOut");
+            _knockOutRank = find<Text>(_knockOut, "KnockOut/KnockOutRank");
+        }
+        if (Kind.HasItems)
+        {
+            makeAutoDrive();
+            makeItemPieces();
+        }
+        if (Kind.ClosesAfterFirst) makeItemCountDown();
+        if (Kind.IsOnline)
+        {
+            _distanceTran = piece("TipDistance");
+            (_distanceNum, _disDes) = (find<Text>(_distanceTran, "Distance/Num"), find<Text>(_distanceTran, "Distance/Content"));
+            _gameTime = piece("GameTimeRoom");
+            _gametimeNum = find<Text>(_gameTime, "GameTime/Time");
         }
     }
 
@@ -224,20 +222,19 @@ public sealed partial class FirRacingViewBase
     {
         (_transform3D, _type) = (panel, race._competitionType);
         (_shake, _stages3D, _nosPoint) = (panel.Need("Shake")!, panel.Need("Shake/Stages3D")!, panel.Need("Shake/nos")!);
-        if (_type is StageConstant.CompetitionType.CLASICAL or StageConstant.CompetitionType.TIME
-            or StageConstant.CompetitionType.PURSUIT or StageConstant.CompetitionType.TEXTBOOK)
+        if (Kind.CountsLaps)
         {
             _circle = piece3D("Circle");
             _circleInfo = find<Text>(_circle, "Circle/CircleInfo");
         }
         if (_accBtn != null) _n2o = piece3D("N2O");
-        if (_type is StageConstant.CompetitionType.PURSUIT or StageConstant.CompetitionType.LICENSE)
+        if (Kind.HasOneToCatch)
         {
             _tipDistance = piece3D("TipDistanceOfTheFrontCar");
             _tipDistanceIfor = find<Text>(_tipDistance, "TipDistanceOfTheFrontCar");
         }
-        if (_type == StageConstant.CompetitionType.LICENSE) _liceseCountDown = piece3D("LicenseCountDown");
-        if (_type == StageConstant.CompetitionType.PVP_AUTO_DRIVE)
+        if (Kind.IsTest) _liceseCountDown = piece3D("LicenseCountDown");
+        if (Kind.IsOnline)
         {
             _progressTran = piece3D("Progress");
             _progress = find<Text>(_progressTran, "Content");

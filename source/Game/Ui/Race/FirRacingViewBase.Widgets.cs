@@ -25,20 +25,22 @@ public sealed partial class FirRacingViewBase
     /// <summary>The race has taken the HUD: it gets the widgets of its kind. Result screens open hidden and wait for the end.</summary>
     public void init(StageConstant.CompetitionType type)
     {
-        (_type, _isSpeed, _startTimer) = (type, type != StageConstant.CompetitionType.ITEM_RANK, StartAfter);
+        (_type, _isSpeed, _startTimer) = (type, !type.Kind().HasItems, StartAfter);
         show = add(new FirRacingViewBaseShow());
         add(new FirRacingView3DEffect());
         add(new FirRacingMatchInfo());
-        open(ViewConstant.ViewId.RACEPAUSE, bundle => bundle.PutObject("BaseView", this));
+        add(new ThumbButtons());
+        open(ViewConstant.ViewId.RACEPAUSE, ("BaseView", this));
         _tipOfReverse = add(new TipOfReverse());
         if (_isSpeed) initSpeed();
         else initItems();
         NotificationCenter.getInstance().regNotify(Event.COUNT_DOWN, countDown);
+        NotificationCenter.getInstance().regNotify(Event.RACE_STATE, raceState);
     }
 
     void initSpeed()
     {
-        if (_type == StageConstant.CompetitionType.PVP_AUTO_DRIVE)
+        if (Kind.IsOnline)
         {
             theDistanceFromTheFirs = add(new TheDistanceFromTheFirst());
             rankListRoom = add(new RankListRoom());
@@ -47,19 +49,18 @@ public sealed partial class FirRacingViewBase
         }
         foreach (var fire in (ReadOnlySpan<Image?>)[_uiRightFire, _uiLeftFire])
             if (fire != null) fire.Sprite = sign("biSai_danQiTuBiao.png");
-        if (_type is StageConstant.CompetitionType.LICENSE or StageConstant.CompetitionType.PURSUIT) add(new TipDistanceOfTheFrontCat());
-        else if (_type == StageConstant.CompetitionType.TIME) add(new TimeTipView());
+        if (Kind.HasOneToCatch) add(new TipDistanceOfTheFrontCat());
+        else if (Kind.IsAgainstTheClock) add(new TimeTipView());
 
-        if (race._competitionType is not (StageConstant.CompetitionType.ITEM_RANK or StageConstant.CompetitionType.LICENSE
-            or StageConstant.CompetitionType.GHOST or StageConstant.CompetitionType.TEXTBOOK or StageConstant.CompetitionType.PVP_AUTO_DRIVE))
+        if (Kind.IsStage)
         {
-            open(ViewConstant.ViewId.RACESETTLE, bundle => bundle.PutByte(EventDataKey.RACE_STAGE_ID, _stageId));
+            open(ViewConstant.ViewId.RACESETTLE, (EventDataKey.RACE_STAGE_ID, _stageId));
             add(new FirRacingViewRaceStatistics());
-            if (_type != StageConstant.CompetitionType.KNOCKOUT) add(new ResultOfPlayer());
-            if (_type == StageConstant.CompetitionType.TIME) _timeCountDown = add(new TimeCountDown());
+            if (Kind.IsAgainstTheClock) _timeCountDown = add(new TimeCountDown());
         }
-        if (_type == StageConstant.CompetitionType.KNOCKOUT) _knockOutCountDown = add(new KnockOutCountDown());
-        else if (_type == StageConstant.CompetitionType.LICENSE)
+        if (Kind.IsStage && !Kind.KnocksOut || Kind.IsLesson) add(new ResultOfPlayer());
+        if (Kind.KnocksOut) _knockOutCountDown = add(new KnockOutCountDown());
+        else if (Kind.IsTest)
         {
             add(new LicenseCountDown());
             open(ViewConstant.ViewId.LICENSE_SETTEL);
@@ -82,12 +83,7 @@ public sealed partial class FirRacingViewBase
         return widget;
     }
 
-    static void open(ViewConstant.ViewId id, Action<Bundle>? fill = null)
-    {
-        var bundle = fill == null ? null : new Bundle();
-        if (bundle != null) fill!(bundle);
-        ViewManager.Instance.getView(id, bundle);
-    }
+    static void open(ViewConstant.ViewId id, params ReadOnlySpan<(string Key, object? Value)> values) => ViewManager.Instance.getView(id, values);
 
     // ---- What the race screen passes on -----------------------------------------------------------------------------
 

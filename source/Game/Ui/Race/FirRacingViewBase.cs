@@ -17,6 +17,7 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
     static RaceBiz race => BusinessManager.Instance._raceBiz;
 
     public StageConstant.CompetitionType _type { get; private set; }
+    public RaceKind Kind => _type.Kind();
     public byte _stageId { get; private set; }
     /// <summary>The player has nitro, not items.</summary>
     public bool _isSpeed { get; private set; }
@@ -58,6 +59,10 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
     public float _qteEffectTime { get; set; }
     public bool _isQTE { get; private set; }
 
+    /// <summary>While the car drives the wrong way nothing else is counted over the road.</summary>
+    public bool _isWrongWay { get; set; }
+    /// <summary>The race is over for everybody.</summary>
+    public bool _isDecided { get; private set; }
     /// <summary>The player has finished.</summary>
     public bool _toTheEnd { get; set; }
     /// <summary>Runs down to the start.</summary>
@@ -121,8 +126,8 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
 
     public void setRaceProgress(float progress)
     {
-        bool online = race._competitionType == StageConstant.CompetitionType.PVP_AUTO_DRIVE;
-        var shown = online ? _progress : race._competitionType == StageConstant.CompetitionType.ITEM_RANK ? _percentage : null;
+        bool online = race.Kind.IsOnline;
+        var shown = online ? _progress : race.Kind.HasItems ? _percentage : null;
         if (shown == null) return;
         if (_toTheEnd)
         {
@@ -152,10 +157,19 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
         return false;
     }
 
+    bool raceState(int id, object? payload)
+    {
+        if (payload is not RaceControllerBase.GAMESTATE.ENDING) return false;
+        _isDecided = true;
+        _menu?.leaveForResult();
+        return false;
+    }
+
     public void destroy()
     {
         foreach (var widget in _viewList) widget.destroyEvent();
         NotificationCenter.getInstance().unregNotify(Event.COUNT_DOWN, countDown);
+        NotificationCenter.getInstance().unregNotify(Event.RACE_STATE, raceState);
         _isDestroy = true;
     }
 }

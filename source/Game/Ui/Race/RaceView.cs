@@ -3,7 +3,7 @@ namespace Overdrift.Game;
 /// <summary>
 /// The one full screen of a race: makes the HUD and the map, shows them from the start on and passes on what cars and rules report.
 /// </summary>
-[View(ViewConstant.ViewId.RACE)]
+[View(ViewConstant.ViewId.RACE, Stays = true)]
 public sealed class RaceView : FirstBaseView
 {
     FirRacingViewBase m_view = null!;
@@ -13,7 +13,7 @@ public sealed class RaceView : FirstBaseView
     /// <summary>The quick-time bar was started for this attempt.</summary>
     bool ismove;
 
-    static StageConstant.CompetitionType type => BusinessManager.Instance._raceBiz._competitionType;
+    static RaceKind kind => BusinessManager.Instance._raceBiz.Kind;
 
     public FirRacingViewBase returnFirRacingViewBase() => m_view;
 
@@ -39,7 +39,7 @@ public sealed class RaceView : FirstBaseView
     {
         if (!_viewObj.IsAlive()) return false;
         int left = (int)payload!;
-        if (left == 1 || left == 0 && m_view._type == StageConstant.CompetitionType.LICENSE)
+        if (left == 1 || left == 0 && m_view.Kind.IsTest)
             _smallMap = new(m_view._cars, _viewObj.Need("SmallMapNode/SmallMap")!);
         if (left == 0) showViews();
         return false;
@@ -67,14 +67,14 @@ public sealed class RaceView : FirstBaseView
                 if (data.GetObject() is SpecialBuffData item) m_view.especialItemData(item);
                 break;
             case ViewEventConstant.RACE_FORE_GROUND: m_view.cancleClickEventOfDir(); break;
-            case ViewEventConstant.RACE_OPERATE_FREE_MODE when type != StageConstant.CompetitionType.PVP_AUTO_DRIVE: m_view.changeOperateOfFreeMode(); break;
+            case ViewEventConstant.RACE_OPERATE_FREE_MODE when !kind.IsOnline: m_view.changeOperateOfFreeMode(); break;
             // A boost won at the quick-time bar ends with the same number.
             case ViewEventConstant.RACE_OPERATE_ONEKEY_MODE:
-                if (type != StageConstant.CompetitionType.PVP_AUTO_DRIVE) m_view.changeOperateOfOneKeyMode();
+                if (!kind.IsOnline) m_view.changeOperateOfOneKeyMode();
                 ismove = false;
                 break;
-            case ViewEventConstant.RACE_REFRESH_RANK_INFO: m_view.refreshRankRoom(data.GetObject("rankInfo") as RaceRankBroadCast); break;
-            case ViewEventConstant.RACE_REFRESH_STATE_OF_PLAYER: m_view.refreshPayerState(data.GetObject("stateOfPlayersInRunning") as RaceStateBroadCast); break;
+            case ViewEventConstant.RACE_REFRESH_RANK_INFO: m_view.refreshRankRoom(data.GetObject(EventDataKey.RANK_INFO) as RaceRankBroadCast); break;
+            case ViewEventConstant.RACE_REFRESH_STATE_OF_PLAYER: m_view.refreshPayerState(data.GetObject(EventDataKey.PLAYER_STATES) as RaceStateBroadCast); break;
             case ViewEventConstant.RACE_ROOM_PLAYER_TO_THE_END:
                 m_view._toTheEnd = true;
                 m_view.hideDistanceOfPlayerRoom();
@@ -92,8 +92,8 @@ public sealed class RaceView : FirstBaseView
 
     void countDown(int left)
     {
-        if (type is StageConstant.CompetitionType.ITEM_RANK or StageConstant.CompetitionType.PVP_AUTO_DRIVE) m_view.itemCountDownNum(left);
-        else if (type == StageConstant.CompetitionType.TIME) m_view.timeCountDownNum(left);
+        if (kind.ClosesAfterFirst) m_view.itemCountDownNum(left);
+        else if (kind.IsAgainstTheClock) m_view.timeCountDownNum(left);
         else return;
         tick();
     }
@@ -102,7 +102,7 @@ public sealed class RaceView : FirstBaseView
 
     void showResult(bool over)
     {
-        if (type == StageConstant.CompetitionType.TIME) m_view.timeResult(over);
+        if (kind.IsAgainstTheClock) m_view.timeResult(over);
         else m_view.isRuningOver(over);
     }
 

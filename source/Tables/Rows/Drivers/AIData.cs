@@ -32,6 +32,7 @@ public abstract class AIData : Row
         AIConstant.AIType.ITEM_AIRSHIP => new ItemAirshipAIData(),
         AIConstant.AIType.ITEM_RANDOMITEMBOX => new ItemRandomMitemboxAIData(),
         AIConstant.AIType.ITEM_ACCPROTECT => new ItemAccProtectAIData(),
+        > AIConstant.AIType.ITEM_ACCPROTECT => new RivalAIData(),
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, "no table belongs to this habit"),
     };
 

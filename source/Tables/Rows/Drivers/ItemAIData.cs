@@ -1,7 +1,7 @@
 namespace Overdrift.Tables;
 
 /// <summary>How long a driver waits with an item that is thrown at rivals: while one is near, while none is, and from then on.</summary>
-public abstract class RivalAIData : AIData
+public class RivalAIData : AIData
 {
     public string _hasCarTime = "";
     public float _dontHasCarTime;

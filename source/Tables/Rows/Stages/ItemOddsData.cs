@@ -3,6 +3,9 @@ namespace Overdrift.Tables;
 /// <summary>How likely a box gives this item, by the place of the driver who picks it, in a race of so many cars.</summary>
 public sealed class ItemOddsData : Row
 {
+    /// <summary>In place of an item: the box is empty.</summary>
+    public const short Nothing = 12;
+
     public short _itemId;
     public byte _carCount;
     public int _rank1, _rank2, _rank3, _rank4, _rank5, _rank6, _rank7, _rank8;

@@ -24,13 +24,12 @@ public sealed class AchievementEnterResponse() : VerdictResponse<AchievementResp
     static void take(AchievementType kind, List<AchievementEntityData> goals)
     {
         var known = EntityManager.Instance._achievementEntity[kind];
-        var before = known.ToDictionary();
-        known.Clear();
         foreach (var goal in goals)
         {
             byte id = (byte)goal.achievementId;
-            var here = before.GetValueOrDefault(id) ?? new();
-            known[id] = new() { _Id = id, _type = kind, _state = (State)Math.Max(goal.state, (int)here._state), _rate = Math.Max(goal.rate, here._rate) };
+            var here = known.GetValueOrDefault(id) ?? new();
+            var state = (State)Math.Max((int)AchievementInfoEntity.Known(goal.state), (int)here._state);
+            known[id] = new() { _Id = id, _type = kind, _state = state, _rate = Math.Max(goal.rate, here._rate) };
         }
     }
 }
@@ -40,8 +39,6 @@ public sealed class AchievementRacingResponse() : VerdictResponse<RaceAchievemen
 /// <summary>The goals' screen hands over the reward.</summary>
 public sealed class AchievementReceiveResponse() : VerdictResponse<achievementReceiveRespMsg>(MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP, "失败")
 {
-    protected override void accepted() => EventCenter.Instance.send(new(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE, new()
-    {
-        DataMap = { ["ACHIEVEMENTTYPE"] = _msg.achievementType, ["ACHIEVEMENTID"] = _msg.achievementId },
-    }));
+    protected override void accepted() => EventCenter.Instance.send(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE,
+        (EventDataKey.ACHIEVEMENT_TYPE, _msg.achievementType), (EventDataKey.ACHIEVEMENT_ID, _msg.achievementId));
 }

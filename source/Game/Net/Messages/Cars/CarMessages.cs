@@ -18,7 +18,7 @@ public sealed class CarBuyResponse() : VerdictResponse<CarBuyRespMsg>(MsgCode.S2
     protected override void accepted()
     {
         BusinessManager.Instance._mountBiz.gainCar((short)_msg.carId);
-        GarageNews.Tell(ViewEventConstant.CAR_CARBUY_RESPONSE);
+        EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.CAR_CARBUY_RESPONSE);
     }
 
     protected override void refused() => BusinessManager.Instance._mountBiz.buyCarFailed((short)_msg.carId);
@@ -26,7 +26,7 @@ public sealed class CarBuyResponse() : VerdictResponse<CarBuyRespMsg>(MsgCode.S2
 
 public sealed class CarChooseResponse() : VerdictResponse<CarChooseRespMsg>(MsgCode.S2C_CAR_CARCHOOSE_REP, "选车失败")
 {
-    protected override void accepted() => GarageNews.Tell(ViewEventConstant.CAR_CARCHOOSE_RESPONSE);
+    protected override void accepted() => EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.CAR_CARCHOOSE_RESPONSE);
 }
 
 public sealed class ModBuyResponse() : VerdictResponse<ModBuyRespMsg>(MsgCode.S2C_CAR_BUYMOD_REP, "未购买成功")
@@ -55,7 +55,7 @@ public sealed class CancleNewModResponse() : VerdictResponse<cancleNewModRespMsg
 
 public sealed class CarDebugResponse() : VerdictResponse<debugCarRespMsg>(MsgCode.S2C_CAR_DEBUGCAR_REP, "调试失败")
 {
-    protected override void accepted() => GarageNews.Tell(ViewEventConstant.DEBUGCAR_SUCCESS);
+    protected override void accepted() => EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.DEBUGCAR_SUCCESS);
 }
 
 /// <summary>A car as a present.</summary>
@@ -67,15 +67,12 @@ public sealed class CarRandomResponse() : VerdictResponse<carRandomRespMsg>(MsgC
         BusinessManager.Instance._mountBiz.gainCar(car);
         if (!BusinessManager.Instance._mountBiz.isOwnOneCar(car)) return;
         PayBiz.showAward(new() { [BusinessManager.Instance._payBiz.getPropTypeByCarId(car)] = 1 });
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
     }
 }
 
 /// <summary>Tells the garage what the server has answered.</summary>
 static class GarageNews
 {
-    public static void Tell(int type) => EventCenter.Instance.send(ViewId.GARAGE, type);
-
     public static void TellOfPart(int type, int modType, int modId, ViewId view = ViewId.GARAGE)
-        => EventCenter.Instance.send(new(view, type, new() { DataMap = { ["MODTYPE"] = modType, ["MODID"] = modId } }));
+        => EventCenter.Instance.send(view, type, (EventDataKey.MOD_TYPE, modType), (EventDataKey.MOD_ID, modId));
 }

@@ -114,5 +114,5 @@ public sealed class LadderCarInfoItem
 [ProtoContract]
 public sealed class SeasonAwardInfoRespMsg
 {
-    [ProtoMember(1, IsRequired = true)] public string info { get; set; } = "";
+    [ProtoMember(1, IsRequired = true), ServerText] public string info { get; set; } = "";
 }

@@ -35,12 +35,11 @@ public sealed class RankingSettleResponse() : ResponseMessage<LadderSettleRespMs
 {
     public override bool update()
     {
-        EventCenter.Instance.send(new(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE_RESPOND, new() { DataMap = { [Bundle.defaultKey] = _msg } }));
+        EventCenter.Instance.send(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE_RESPOND, (Bundle.defaultKey, _msg));
         EntityManager.Instance._ladderEntity._integral = _msg.integral;
         pay(PropType.GOLD, _msg.gold);
         pay(PropType.GOLD, _msg.extraGold);
         pay(PropType.MOD, _msg.refit);
-        DaoManager.Instance._userDao.saveProp();
         DaoManager.Instance._ladderDao.saveData();
         return false;
     }
@@ -73,7 +72,7 @@ public sealed class StartGameResponse() : ResponseMessage<MatchOpponentRespMsg>(
         BusinessManager.Instance._raceBiz.initRank(race);
         EntityManager.Instance._ladderEntity._fast = fastestTime;
         NotificationCenter.getInstance().postMessage(Event.TEST_INIT, BusinessManager.Instance._raceBiz._playerCarRaceData);
-        EventCenter.Instance.send(new(ViewId.MANY_PEOPLE_RANK, ViewEventConstant.LADDER_MATH_OPPONENT, new() { DataMap = { [Bundle.defaultKey] = race } }));
+        EventCenter.Instance.send(ViewId.MANY_PEOPLE_RANK, ViewEventConstant.LADDER_MATH_OPPONENT, (Bundle.defaultKey, race));
     }
 }
 

@@ -107,7 +107,7 @@ public sealed class RewardRes
         [ProtoMember(2)] public string items { get; set; } = "";
         [ProtoMember(3, IsRequired = true)] public int itemType { get; set; }
         [ProtoMember(4, IsRequired = true)] public int season { get; set; }
-        [ProtoMember(5)] public string desc { get; set; } = "";
+        [ProtoMember(5), ServerText] public string desc { get; set; } = "";
     }
 }
 
@@ -145,7 +145,7 @@ public sealed class SeasonConfigRes
     [ProtoMember(1, IsRequired = true)] public string id { get; set; } = "";
     [ProtoMember(2, IsRequired = true)] public string startTime { get; set; } = "";
     [ProtoMember(3, IsRequired = true)] public string endTime { get; set; } = "";
-    [ProtoMember(4)] public string desc { get; set; } = "";
+    [ProtoMember(4), ServerText] public string desc { get; set; } = "";
     [ProtoMember(5)] public string contactInfo { get; set; } = "";
     /// <summary>The player's ladder score; empty when the server has none.</summary>
     [ProtoMember(6)] public string integral { get; set; } = "";

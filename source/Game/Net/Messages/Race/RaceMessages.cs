@@ -13,14 +13,9 @@ public sealed class RaceStartLoadResponse() : ResponseMessage<RaceStartLoadBroad
     public override bool update()
     {
         var drivers = EntityManager.Instance._roomEntity._playersMathInfo = BusinessManager.Instance._roomBiz.updateRaceInfo(_msg);
-        var news = new Bundle { DataMap = { ["playerList"] = drivers, ["mapId"] = (byte)_msg.mapId } };
-        if (DebugConfig.s_isHostMode)
-        {
-            EventCenter.Instance.send(new(ViewId.MAIN, ViewEventConstant.MAIN_START_PVP_TEST, news));
-            return false;
-        }
-        EventCenter.Instance.send(new(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_START_LOAD_RES, news));
-        Log.Info("开始随机车辆展示");
+        var (view, type) = DebugConfig.s_isHostMode ? (ViewId.MAIN, ViewEventConstant.MAIN_START_PVP_TEST) : (ViewId.ROOM_VIEW, ViewEventConstant.ROOM_START_LOAD_RES);
+        EventCenter.Instance.send(view, type, (EventDataKey.PLAYER_LIST, drivers), (EventDataKey.MAP_ID, (byte)_msg.mapId));
+        if (!DebugConfig.s_isHostMode) Log.Info("开始随机车辆展示");
         return false;
     }
 }
@@ -32,10 +27,7 @@ public sealed class RaceLoadNotifyResponse() : ResponseMessage<RaceLoadProgressB
     {
         var player = _msg.progress;
         if (player.uid != EntityManager.Instance._userEntity.uid)
-            EventCenter.Instance.send(new(ViewId.PVP_LOADING_VIEW, ViewEventConstant.PROCESS, new()
-            {
-                DataMap = { ["uid"] = player.uid, ["process"] = (int)player.progress },
-            }));
+            EventCenter.Instance.send(ViewId.PVP_LOADING_VIEW, ViewEventConstant.PROCESS, (EventDataKey.UID, player.uid), (EventDataKey.PROCESS, (int)player.progress));
         return false;
     }
 }

@@ -72,7 +72,7 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
     static void leaveRace()
     {
         room.ReconnectType = ReconnectType.ToMain;
-        if (!room.isHasNotFinishMath || BusinessManager.Instance._raceBiz._competitionType != StageConstant.CompetitionType.PVP_AUTO_DRIVE) return;
+        if (!room.isHasNotFinishMath || !BusinessManager.Instance._raceBiz.Kind.IsOnline) return;
         rules.endGame();
         CommonViewManager.Instance.showTip("比赛已经结束");
         SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);

@@ -24,9 +24,6 @@ public abstract class RoomResponse<TBody>(MsgCode code) : ResponseMessage<TBody>
         (room.passwd, room.roomID, room.players) = ("", 0, null);
         EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.REC_IS_LEAVE_ROOM_VIEW);
     }
-
-    protected static void tell(ViewId view, int type, Dictionary<string, object?> news)
-        => EventCenter.Instance.send(new(view, type, new() { DataMap = news }));
 }
 
 public sealed class PlayerCreateRoomResponse() : RoomResponse<msg_create_table_rep>(MsgCode.S2C_MSG_CREATE_TABLE_REP)
@@ -55,7 +52,7 @@ public sealed class PlayerEnterRoomResponse() : RoomResponse<msg_enter_table_rep
         release();
         if (_msg.result == Success) (room.roomID, room.passwd) = (_msg.table_id, Number);
         if (_msg.result is Success or Full or NoSuchRoom or InAnother)
-            tell(ViewId.ROOMBTNS_VIEW, ViewEventConstant.REC_ROOMID_STATE, new() { [EventDataKey.ROOM_ID_STATE] = (int)_msg.result });
+            EventCenter.Instance.send(ViewId.ROOMBTNS_VIEW, ViewEventConstant.REC_ROOMID_STATE, (EventDataKey.ROOM_ID_STATE, (int)_msg.result));
         return false;
     }
 }
@@ -100,7 +97,7 @@ public sealed class PlayerReadyResponse() : RoomResponse<msg_table_ready_rep>(Ms
         long own = EntityManager.Instance._userEntity.uid;
         if ((room.players ?? []).Zip(_msg.readys).Any(seat => seat.First.uid == own && seat.First.is_ready != (seat.Second != 0))) release();
         rules.updateSeatInfo(_msg.readys);
-        tell(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_REFRESH_ISREDEADY_STATE, new() { ["refreshisRedeayBtnState"] = _msg.readys });
+        EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_REFRESH_ISREDEADY_STATE, (EventDataKey.READY_STATES, _msg.readys));
         return false;
     }
 }
@@ -109,18 +106,18 @@ public sealed class PlayerChatResponse() : RoomResponse<msg_table_chat_rep>(MsgC
 {
     public override bool update()
     {
-        string text = CommonTool.bytes2String(_msg.chat_msg);
+        string text = (ChatType)_msg.type == ChatType.Face ? ExpressionTag.Read(_msg.chat_msg) : CommonTool.bytes2String(_msg.chat_msg);
         Log.Info("下行聊天记录:" + text);
         switch ((ChatType)_msg.type)
         {
-            case ChatType.Face: say(ViewEventConstant.REC_CHAT_EXPERSSION_CONTENT, "playerChatContent", text); break;
-            case ChatType.Character: say(ViewEventConstant.REC_CHAT_WORD_CONTENT, "playerChatContent", text); break;
-            case ChatType.Voice: say(ViewEventConstant.GET_VOICE_URL_AND_TO_DOWN, "voiceUrl", text); break;
+            case ChatType.Face: say(ViewEventConstant.REC_CHAT_EXPERSSION_CONTENT, EventDataKey.CHAT_CONTENT, text); break;
+            case ChatType.Character: say(ViewEventConstant.REC_CHAT_WORD_CONTENT, EventDataKey.CHAT_CONTENT, text); break;
+            case ChatType.Voice: say(ViewEventConstant.GET_VOICE_URL_AND_TO_DOWN, EventDataKey.VOICE_URL, text); break;
         }
         return false;
     }
 
-    void say(int type, string key, string text) => tell(ViewId.ROOM_VIEW, type, new() { ["playerName"] = (int)_msg.uid, [key] = text });
+    void say(int type, string key, string text) => EventCenter.Instance.send(ViewId.ROOM_VIEW, type, (EventDataKey.CHAT_PLAYER, (int)_msg.uid), (key, text));
 }
 
 /// <summary>How the race ended that the player had to leave.</summary>
@@ -129,7 +126,7 @@ public sealed class PlayerReconnectSettleResponse() : RoomResponse<msg_room_sett
     public override bool update()
     {
         ViewManager.Instance.getView(ViewId.PVP_OUT_SETTLE_VIEW);
-        tell(ViewId.PVP_OUT_SETTLE_VIEW, ViewEventConstant.OUT_SETTLE, new() { [Bundle.defaultKey] = _msg });
+        EventCenter.Instance.send(ViewId.PVP_OUT_SETTLE_VIEW, ViewEventConstant.OUT_SETTLE, (Bundle.defaultKey, _msg));
         return false;
     }
 }

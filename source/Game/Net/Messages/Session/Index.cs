@@ -51,7 +51,7 @@ public sealed class IndexResponse() : ResponseMessage<IndexRespMsg>(MsgCode.S2C_
         if (!garage._carOwnDic.TryGetValue(last, out var parts)) return;
         garage._lastUseCar = rules._mountBiz.getCarInfo(last, parts);
         rules._mountBiz.getCarPerformanceByMod(garage._lastUseCar);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.MAIN, ViewEventConstant.MAINVIEW_REFRESH_CAR));
+        EventCenter.Instance.send(ViewConstant.ViewId.MAIN, ViewEventConstant.MAINVIEW_REFRESH_CAR);
     }
 
     void takeRoles()

@@ -13,9 +13,8 @@ public sealed class PlayerHeartbeatResponse() : ResponseMessage<msg_heart_rep>(M
     /// <summary>The room shows how long the way to the server is.</summary>
     public override bool update()
     {
-        var bundle = new Bundle();
-        bundle.PutFloat("RoomHeartBeat", (float)((Clock.RealNow - Tcp._lastRealtimeSinceStartup) * 1000));
-        EventCenter.Instance.send(new(ViewConstant.ViewId.ROOM_VIEW, ViewEventConstant.PUT_HEART_BEAT_TO_ROOM_VIEW, bundle));
+        float milliseconds = (float)((Clock.RealNow - Tcp._lastRealtimeSinceStartup) * 1000);
+        EventCenter.Instance.send(ViewConstant.ViewId.ROOM_VIEW, ViewEventConstant.PUT_HEART_BEAT_TO_ROOM_VIEW, (EventDataKey.ROOM_HEARTBEAT, milliseconds));
         return false;
     }
 }

@@ -12,8 +12,9 @@ public sealed class PlayerLoginResponse() : ResponseMessage<msg_login_rep>(MsgCo
         CommonViewManager.Instance.showWaitViewDelay(false, "");
         if (_msg.result == Welcome)
         {
+            BusinessManager.Instance._roomBiz.loggedIn();
             NetworkManager.Instance._tcp!._loginHandler.sendPlayerHeartbeatRequest();
-            EventCenter.Instance.send(new(ViewConstant.ViewId.AUTH_VIEW, 0));
+            EventCenter.Instance.send(ViewConstant.ViewId.AUTH_VIEW, 0);
             // A race with others paused when the connection was lost.
             if (LifeCycleManager.Instance._isRacing) NotificationCenter.getInstance().notify(Event.NET_RESUME_RACE, null);
         }

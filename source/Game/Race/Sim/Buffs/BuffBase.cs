@@ -39,7 +39,8 @@ public abstract class BuffBase(int id)
     public float _during;
     protected CarBase? _car;
 
-    public static uint GetMask(int id) => 1u << (id & 31);
+    /// <summary>Which others a buff keeps away is said in 32 bits: a higher id would silently be another buff.</summary>
+    public static uint GetMask(int id) => id is >= 0 and < 32 ? 1u << id : throw new ArgumentOutOfRangeException(nameof(id), id, "buffs have ids up to 31");
 
     public virtual void loop(float dt) { }
     public virtual void resetTime() { }

@@ -43,9 +43,7 @@ public sealed class BuffProtect_2LVL : BuffBase
         car.playEffect(EffectType.Protect, _during > 0 ? Protect.BREAK : Protect.END);
         if (_during > 0 && car.isPlayer())
         {
-            var cutIn = new Bundle();
-            cutIn.PutObject(RefusedHit);
-            EventCenter.Instance.send(new(ViewConstant.ViewId.RACE_CUT_IN, ViewEventConstant.CUTIN_CARINFO, cutIn));
+            EventCenter.Instance.send(ViewConstant.ViewId.RACE_CUT_IN, ViewEventConstant.CUTIN_CARINFO, (Bundle.defaultKey, RefusedHit));
         }
         remFromCar();
     }

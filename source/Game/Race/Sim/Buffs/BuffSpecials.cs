@@ -24,15 +24,14 @@ public abstract class BuffSpecial(int id, int itemId) : BuffBase(id)
 
     protected void Tell(CarBase car, bool begins)
     {
-        var bundle = new Bundle();
-        bundle.PutObject(new SpecialBuffData
+        var special = new SpecialBuffData
         {
             isEnableBuff = begins,
             itemId = itemId,
             name = car.getCarInfo()._nickName,
             caruid = car.getCarInfo()._carUID,
-        });
-        EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_SPECIAL_ITEM, bundle));
+        };
+        EventCenter.Instance.send(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_SPECIAL_ITEM, (Bundle.defaultKey, special));
     }
 }
 

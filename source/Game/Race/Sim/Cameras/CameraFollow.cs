@@ -27,7 +27,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
 
     public override void init()
     {
-        _ismoveRoot = _race?._raceType is StageConstant.CompetitionType.PURSUIT or StageConstant.CompetitionType.TIME;
+        _ismoveRoot = _race is { Kind.IsSeenOff: true };
         (_delayTime, _followTime) = _ismoveRoot ? (RaceControllerBase.s_camera_follow_delay, RaceControllerBase.s_camera_follow_time) : (0, 1);
         (_totalFollowTime, isfinish) = (_followTime, _ismoveRoot);
         (_startPosition, _startRoatation, _cameraStartRoatation) = (_camera_root.Position, _camera_root.Rotation, _camera.LocalRotation);

@@ -101,10 +101,7 @@ public partial class CarPlayer
     /// <summary>The seconds left until the car is put back; −1 hides them.</summary>
     void ShowWrongWay(int seconds)
     {
-        if (!isPlayer()) return;
-        var bundle = new Bundle();
-        bundle.PutObject(seconds);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_DIR_STATE, bundle));
+        if (isPlayer()) EventCenter.Instance.send(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_DIR_STATE, (Bundle.defaultKey, seconds));
     }
 
     public virtual void checkReverseState(float dt)

@@ -52,9 +52,7 @@ public partial class CarPlayer : CarBase
     {
         _stat = new(_race);
         _stat.addValue(StageConstant.ConditionType.USE_CAR_STAR, RaceCareer.Current.Car(_info._carID)?._quality ?? 0);
-        if (_race._raceData is { _raceType: not (StageConstant.CompetitionType.ITEM_RANK or StageConstant.CompetitionType.LICENSE
-            or StageConstant.CompetitionType.GHOST or StageConstant.CompetitionType.TEXTBOOK or StageConstant.CompetitionType.PVP_AUTO_DRIVE) } race)
-            _stat._totalTime = RaceCareer.Current.LimitTime(race._stageId);
+        if (_race._raceData is { Kind.IsStage: true } race) _stat._totalTime = RaceCareer.Current.LimitTime(race._stageId);
     }
 
     void updateSuspHardness()

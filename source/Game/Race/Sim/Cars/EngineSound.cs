@@ -23,7 +23,7 @@ public sealed class EngineSound(CarBase car) : Component
         if (car._move is not { } move) return;
         float wanted = Revolutions(move.getSpeed() / MathF.Max(move._max_speed, 1));
         loop.Value += (wanted - loop.Value) * MathF.Min(1, Follow * Clock.Delta);
-        loop.Volume = !AudioManager.IsSoundOpen() || Clock.Scale == 0 ? 0 : car.isPlayer() ? Loudness : RivalLoudness;
+        loop.Volume = !AudioManager.IsSoundOpen || Clock.Scale == 0 ? 0 : car.isPlayer() ? Loudness : RivalLoudness;
     }
 
     /// <summary>Each gear pulls the needle up once more from where the last one dropped it.</summary>

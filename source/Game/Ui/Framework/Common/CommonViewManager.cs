@@ -10,6 +10,8 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
     public const float delayTime = 3, maxDelayTime = 15;
 
     const float UsualTipTime = 3;
+    /// <summary>Tips that stand at once; the oldest goes for the next.</summary>
+    const int MostTips = 4;
 
     Node? _UIRoot, block;
     Node _loadingNode = null!, _tipViewNode = null!, _popViewNode = null!;
@@ -69,10 +71,21 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
     public void showTip(string text, bool isBlock, float seconds)
     {
         setTipViewIsShow(true);
-        var tip = new TipBoxView();
-        tip.refreshTipContent(text, seconds);
-        _tipViewList.Add(tip);
         setTipViewTouch(isBlock);
+        // Who presses again and again reads one tip, not a column of them.
+        if (_tipViewList.Find(tip => tip.Text == text) is { } same)
+        {
+            same.refreshTipContent(text, seconds);
+            return;
+        }
+        if (_tipViewList.Count >= MostTips)
+        {
+            _tipViewList[0].hideView();
+            setTipViewIsShow(true);
+        }
+        var added = new TipBoxView();
+        added.refreshTipContent(text, seconds);
+        _tipViewList.Add(added);
     }
 
     /// <summary>Replaces the last one of its kind at once.</summary>
@@ -155,8 +168,6 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
 
     public void showPayView(int orderId)
     {
-        var bundle = new Bundle();
-        bundle.PutInt("ORDERID", orderId);
-        ViewManager.Instance.getView(ViewConstant.ViewId.PAY_VIEW, bundle);
+        ViewManager.Instance.getView(ViewConstant.ViewId.PAY_VIEW, (EventDataKey.ORDER_ID, orderId));
     }
 }

@@ -14,6 +14,11 @@ public sealed class TipBoxView
 
     public Node? _viewObj { get; private set; }
     readonly Text? _contentText;
+    readonly Dictionary<Tinted, float> covers = [];
+    Routine? end;
+
+    /// <summary>What it says.</summary>
+    public string Text => _contentText?.text ?? "";
 
     public TipBoxView()
     {
@@ -39,16 +44,27 @@ public sealed class TipBoxView
         setDelayTime(seconds);
     }
 
+    /// <summary>From now on; a tip that was fading already is bright again.</summary>
     void setDelayTime(float seconds)
     {
-        TweenUtil.fade(_viewObj!, 0, seconds - FadeFrom, FadeFrom);
-        CoroutineTool.startCoroutine(hide(), seconds);
+        if (end != null && _contentText?.Node.Parent is { } box)
+        {
+            end.Stop();
+            (box.Active, box.Active) = (false, true);   // comes again for the eye
+        }
+        foreach (var widget in _viewObj!.GetAll<Tinted>())
+        {
+            widget.StopRoutines();
+            if (!covers.TryAdd(widget, widget.Alpha)) widget.Alpha = covers[widget];
+        }
+        TweenUtil.fade(_viewObj, 0, seconds - FadeFrom, FadeFrom);
+        end = CoroutineTool.startCoroutine(hide(seconds));
     }
 
-    IEnumerator<object?> hide()
+    IEnumerator<object?> hide(float seconds)
     {
+        yield return Wait.Seconds(seconds);
         hideView();
-        yield break;
     }
 
     public void hideView()

@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>A picture and a tip while most races are loaded.</summary>
-[View(ViewConstant.ViewId.BLACK_LOADING)]
+[View(ViewConstant.ViewId.BLACK_LOADING, Stays = true)]
 public sealed class BlackLoadingView : RaceLoadingScreen
 {
     const int Pictures = 2;

@@ -23,7 +23,7 @@ public sealed class CarLoadingInfo
         carImageCallback(car._carID, Sprites.Find(BusinessManager.Instance._mountBiz.getCarDataById(car._carID)._productIcon));
         _pr.text = $"PR:{car.getPRValue()}";
         string color = car._id == EntityManager.Instance._userEntity.uid.ToString() ? "<color=orange>{0}</color>" : "{0}";
-        _name.text = string.Format(color, "昵称:  " + car._nickName);
+        _name.text = string.Format(color, "昵称:  " + Text.Plain(car._nickName));
         _integral.text = string.Format(color, $"积分:  {car._integral}");
         var heads = DaoManager.Instance._userDao._head;
         if ((heads.Find(row => row._id == car._headId) ?? heads.FirstOrDefault()) is { } face) _head.Sprite = Sprites.Find(Path.ChangeExtension(face._racePictureName, null));

@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>How far each player is while a race between friends is loaded.</summary>
-[View(ViewConstant.ViewId.PVP_LOADING_VIEW)]
+[View(ViewConstant.ViewId.PVP_LOADING_VIEW, Stays = true)]
 public sealed class PVPLoadingView : RaceLoadingScreen
 {
     const int Seats = 4, Loaded = 100;
@@ -41,7 +41,7 @@ public sealed class PVPLoadingView : RaceLoadingScreen
 
     public override void onReceive(ViewEvent e)
     {
-        if (e._eventType == ViewEventConstant.PROCESS) setProcess(e._bundleData.GetUint("uid"), e._bundleData.GetInt("process"));
+        if (e._eventType == ViewEventConstant.PROCESS) setProcess(e._bundleData.GetUint(EventDataKey.UID), e._bundleData.GetInt(EventDataKey.PROCESS));
     }
 
     void setProcess(uint uid, int process) => playerList.Find(player => player.uid == uid)?.setProcess(process);

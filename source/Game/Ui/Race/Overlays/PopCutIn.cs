@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Who hit whom with what, one after another for two seconds each; and a flash of what happens to the player's own car.</summary>
-[View(ViewConstant.ViewId.RACE_CUT_IN)]
+[View(ViewConstant.ViewId.RACE_CUT_IN, Stays = true)]
 public sealed class PopCutIn : PopUpBaseView
 {
     const int Roles = 4;
@@ -36,17 +36,33 @@ public sealed class PopCutIn : PopUpBaseView
     {
         base.onUpdate();
         if (_timer >= 0 && (_timer -= Clock.Delta) < 0) closeAll();
-        if (_timer < 0 && _attackInfoMap.TryDequeue(out var attack)) playAnimation(attack);
+        if (isWrongWay) closeAll();
+        else if (_timer < 0 && _attackInfoMap.TryDequeue(out var attack)) playAnimation(attack);
     }
+
+    /// <summary>That warning stands in the same place and matters more.</summary>
+    static bool isWrongWay => ViewManager.Instance._firstViewManager._curView is RaceView race && race.returnFirRacingViewBase()._isWrongWay;
 
     void playAnimation(AttackInfo attack)
     {
         closeAll();
         _top.Active = _cry[attack._cry].Active = _laugh[attack._laugh].Active = true;
+        showFace(_cry[attack._cry], attack._cryCar);
+        showFace(_laugh[attack._laugh], attack._laughCar);
         (_cryName.text, _laughName.text) = (attack._cryName, attack._laughName);
         _itemIcon.Sprite = FirRacingViewBaseShow.getSpriteItem(attack._itemId);
         _itemIcon.Enabled = _itemIcon.Sprite != null;
         _timer = ShownFor;
+    }
+
+    /// <summary>As in the list of places. The role's portrait stays where no car is known.</summary>
+    static void showFace(Node frame, CarInfo? car)
+    {
+        if (car == null || DriverFace.Of(car) is not { } face) return;
+        var picture = frame.Need("Mask/Picture")!.Get<Image>()!;
+        var room = UiRect.Of(frame);
+        picture.Sprite = face;
+        picture.Rect.Place(0, 0, room.Width, room.Height);
     }
 
     void closeAll()
@@ -67,16 +83,7 @@ public sealed class PopCutIn : PopUpBaseView
 
     static Sprite? getSprite(int effect)
     {
-        string? name = effect switch
-        {
-            3 or 7 or 51 or 55 => "biSai_beiJi",
-            4 or 6 => "biSai_fangYu",
-            5 or 53 => "biSai_jinGu",
-            8 or 50 => "biSai_shiKong",
-            9 => "biSai_jianSu",
-            -10 => "biSai_mingZhong",
-            _ => null,
-        };
+        string? name = effect == HitReports.Struck ? "biSai_mingZhong" : ItemKinds.Find(effect)?.CutIn;
         return name == null ? null : PrefabPool.Instance.getPrefab<Sprite>("UI/Texture/RaceScene/RaceUI/" + name);
     }
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Overdrift.Game;
 
 /// <summary>The track of a ladder race while it is loaded, and the six cars one after another.</summary>
-[View(ViewConstant.ViewId.LADDER_LOADING)]
+[View(ViewConstant.ViewId.LADDER_LOADING, Stays = true)]
 public sealed class PopLoadingView : RaceLoadingScreen
 {
     const string lengtString = "赛道长度:   <color=#ffaa00>{0}</color> ", timeString = "最快纪录:   <color=#ffaa00>{0}</color> ", NoTime = "-- -- --";

@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Darkens the grid in the rhythm of the count-down, so that each new view of it opens from black.</summary>
-[View(ViewConstant.ViewId.RACE_BLACK)]
+[View(ViewConstant.ViewId.RACE_BLACK, Stays = true)]
 public sealed class PopRaceBlack : PopUpBaseView
 {
     const float Gone = -1;

@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Three, two, one, go. It lies over the whole race and takes no touches.</summary>
-[View(ViewConstant.ViewId.START)]
+[View(ViewConstant.ViewId.START, Stays = true)]
 public sealed class PopStartView : PopUpBaseView
 {
     Animator _ani = null!;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Overdrift.Game;
 
 /// <summary>A blink of black at the finish, under which the picture changes to the player's car behind the line.</summary>
-[View(ViewConstant.ViewId.FINISH_BLACK)]
+[View(ViewConstant.ViewId.FINISH_BLACK, Stays = true)]
 public sealed class RaceFinishBlackView : PopUpBaseView
 {
     const float Speed = 40, Near = 0.001f;
@@ -27,8 +27,8 @@ public sealed class RaceFinishBlackView : PopUpBaseView
     {
         if (e._eventType != ViewEventConstant.FINSH_BLACK_SHOW) return;
         show();
-        _sceneLoader = e._bundleData.GetObject("SceneLoader") as SceneLoader;
-        _isWin = e._bundleData.GetBoolean("RaceIsWin");
+        _sceneLoader = e._bundleData.GetObject(EventDataKey.RACE_SCENELOADER) as SceneLoader;
+        _isWin = e._bundleData.GetBoolean(EventDataKey.RACE_IS_WIN);
         _state = State.ToBlack;
     }
 

@@ -35,7 +35,7 @@ public sealed class OperateView : PopUpBaseView
     void choose(int mode, int tells)
     {
         BusinessManager.Instance._userBiz.changeOperateMode(mode);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, tells));
+        EventCenter.Instance.send(ViewConstant.ViewId.RACE, tells);
         refreshOperateView(mode != 0);
     }
 }

@@ -3,7 +3,8 @@ namespace Overdrift.Game;
 /// <summary>
 /// The menu of a race, made hidden with the HUD. It stops the race, but not a ranked one with items, which can only be given up.
 /// </summary>
-[View(ViewConstant.ViewId.RACEPAUSE)]
+[View(ViewConstant.ViewId.RACEPAUSE, Stays = true)]
+[OpensWith(EventDataKey.BASE_VIEW, typeof(FirRacingViewBase))]
 public sealed class PopRacePauseView : PopUpBaseView
 {
     /// <summary>A race that goes on is seen sharply behind the menu.</summary>
@@ -16,7 +17,7 @@ public sealed class PopRacePauseView : PopUpBaseView
     Animator _animator = null!;
     bool _isSoundOpen;
 
-    bool isRanked => _view._type == StageConstant.CompetitionType.ITEM_RANK;
+    bool isRanked => _view.Kind.IsRanked;
 
     /// <summary>From the press of the pause button on.</summary>
     public bool isOpen { get; private set; }
@@ -24,7 +25,7 @@ public sealed class PopRacePauseView : PopUpBaseView
     public override void init()
     {
         bindTarget("UI/Prefab/RaceScene/RacePause/PauseView");
-        _view = (FirRacingViewBase)_bundleData!.GetObject("BaseView")!;
+        _view = (FirRacingViewBase)_bundleData!.GetObject(EventDataKey.BASE_VIEW)!;
         _view._menu = this;
         _viewObj.Active = false;
         _groundGlass = find<RawImage>("Bg");
@@ -93,6 +94,15 @@ public sealed class PopRacePauseView : PopUpBaseView
         _viewObj.Active = false;
     }
 
+    /// <summary>A ranked race has ended behind the menu: its result lies under nothing.</summary>
+    internal void leaveForResult()
+    {
+        if (!isOpen) return;
+        CommonViewManager.Instance._popBoxView?.close();
+        ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.OPERATE_VIEW)?.close();
+        goOnGame();
+    }
+
     /// <summary>Escape: closes what lies over the menu, or the menu.</summary>
     internal void goBack()
     {
@@ -128,8 +138,7 @@ public sealed class PopRacePauseView : PopUpBaseView
     void restart()
     {
         var rules = BusinessManager.Instance._raceBiz;
-        bool isTest = _view._type == StageConstant.CompetitionType.LICENSE;
-        if (!rules.enterRace(isTest ? rules.initLicense(rules._licenseLevel) : rules.initRace(_view._stageId))) return;
+        if (!rules.enterRace(_view.Kind.Again(rules))) return;
         left();
         GuideProcess.isRestart = true;
     }

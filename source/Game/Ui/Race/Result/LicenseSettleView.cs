@@ -3,7 +3,7 @@ using static Overdrift.Tables.PayConstant;
 namespace Overdrift.Game;
 
 /// <summary>The result of a driving test: the new licence with what it opens and the car that comes with it, or the way back to try again.</summary>
-[View(ViewConstant.ViewId.LICENSE_SETTEL)]
+[View(ViewConstant.ViewId.LICENSE_SETTEL, Stays = true)]
 public sealed class LicenseSettleView : PopUpBaseView
 {
     const int ShowcaseKind = 2, LevelWithExtras = 4;
@@ -38,13 +38,20 @@ public sealed class LicenseSettleView : PopUpBaseView
         find<Image>("VictoryBg/CarPos/Bg/Bg/CarName").Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, tables._mountDao._playerls[carId]._carIcon + ".png");
         bool owned = rules._mountBiz.isOwnOneCar(carId), extras = license._level == LevelWithExtras && !owned;
         _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = extras;
-        _victoryView.Need("CarPos/Bg/PriceBg")!.Active = !owned;
+        showOwned(owned);
         if (extras) showExtras(props(product));
         listen("VictoryBg/CarPos/Bg", onBuyBtnClick);
         _carExhibitionView = new(_carMount, ShowcaseKind);
         _carExhibitionView.changeCar(license._level);
         refreshPrice();
         hide();
+    }
+
+    /// <summary>Who owns the car already is not asked to pay for it.</summary>
+    void showOwned(bool owned)
+    {
+        _victoryView.Need("CarPos/Bg/PriceBg")!.Active = _victoryView.Need("CarPos/Lead")!.Active = !owned;
+        _victoryView.Need("CarPos/Bg/Owned")!.Active = owned;
     }
 
     static Dictionary<UserConstant.PropType, int> props(ProductId id) => rules._userBiz.getPropMap(tables._payDao._payInfoList.Find(row => row._id == id)!._propInfo);
@@ -123,7 +130,9 @@ public sealed class LicenseSettleView : PopUpBaseView
     public override void onUpdate()
     {
         base.onUpdate();
-        if (_victoryView.ActiveInTree) _carExhibitionView?.update(Clock.Delta);
+        if (!_victoryView.ActiveInTree) return;
+        _carExhibitionView?.update(Clock.Delta);
+        if ((Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && find<Button>("VictoryBg/SureBtn/Btn").Reachable) toMainScene();
     }
 
     // ---- The car that comes with it -----------------------------------------------------------------------------------
@@ -140,11 +149,10 @@ public sealed class LicenseSettleView : PopUpBaseView
 
     void showBoughtCar()
     {
-        _victoryView.Need("CarPos/Bg/PriceBg")!.Active = _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = false;
-        var award = new Bundle();
-        award.PutObject(carId == CarWithExtras ? props(ProductId.CAR_BJD) : new() { [rules._payBiz.getPropTypeByCarId(carId)] = 1 });
-        award.PutBoolean("isMod", false);
-        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, award);
+        _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = false;
+        showOwned(true);
+        var given = carId == CarWithExtras ? props(ProductId.CAR_BJD) : new() { [rules._payBiz.getPropTypeByCarId(carId)] = 1 };
+        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, given), (EventDataKey.IS_MOD, false));
         _carMount.Active = !ViewManager.Instance.hasView(ViewConstant.ViewId.GAIN_PROP_AWARD);
     }
 }

@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 /// The result of a ranked item race. It waits hidden until the ladder has settled it, then shows who finished how, what was
 /// won, and lets the grade's stars come or go one by one.
 /// </summary>
-[View(ViewConstant.ViewId.ITEM_SETTLE)]
+[View(ViewConstant.ViewId.ITEM_SETTLE, Stays = true)]
 public sealed class PopItemSettle : PopUpBaseView
 {
     const int Rows = 6, FullGrade = 3, RaceAdvert = 22;
@@ -89,6 +89,7 @@ public sealed class PopItemSettle : PopUpBaseView
         _integral.text = $"积分<color=#ffaa00ff>{state._integral}（{signed(_endInfo.addIntegral, 0)}）</color>";
         // An answer that comes after all corrects what was shown without it.
         (_viewObj.Need("Top/Victory")!.Active, _viewObj.Need("Top/Defeat")!.Active) = (isRising, !isRising);
+        _viewObj.Need("Confetti")!.Active = isRising;
         show();
         showGrades();
         AudioManager.Instance.stopBG();
@@ -138,7 +139,7 @@ public sealed class PopItemSettle : PopUpBaseView
         if (!_isFinish) return;
         if (_timer <= ReadFor) _timer += Clock.Delta;
         if ((_aniTimer += Clock.Delta) >= StepTime) nextGrade();
-        if (Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) toMainScene();
+        if ((Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && find<Button>("Btn").Reachable) toMainScene();
     }
 
     void nextGrade()

@@ -21,8 +21,6 @@ public sealed partial class PopRaceSettleView
         }
         EntityManager.Instance._payEntity._showCarIdx++;
         DaoManager.Instance._payDao.saveData();
-        var bundle = new Bundle();
-        bundle.PutInt("productId", (int)product);
-        ViewManager.Instance.getView(ViewConstant.ViewId.PRODUCT_CAR, bundle);
+        ViewManager.Instance.getView(ViewConstant.ViewId.PRODUCT_CAR, (EventDataKey.PRODUCT_ID, (int)product));
     }
 }

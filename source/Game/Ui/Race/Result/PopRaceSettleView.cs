@@ -6,12 +6,13 @@ namespace Overdrift.Game;
 /// The result of a stage: stars, what the player did on the road, and the gold for it. It waits hidden through the race.
 /// Stars and gold are the player's as soon as the race is decided, whatever is pressed then; all that moves afterwards only shows them.
 /// </summary>
-[View(ViewConstant.ViewId.RACESETTLE)]
+[View(ViewConstant.ViewId.RACESETTLE, Stays = true)]
+[OpensWith(EventDataKey.RACE_STAGE_ID, (byte)1)]
 public sealed partial class PopRaceSettleView : PopUpBaseView
 {
     const string Intro = "Am_RaceSettle_Star";
     const float TwinkleTime = 3, StarGap = 15, PitchStep = 0.12f;
-    const int RaceAdvert = 21;
+    const int RaceAdvert = 21, Lost = 0x33426F;
 
     readonly List<StageData> _stageDataList = DaoManager.Instance._stageDao._stageList;
     readonly StageBiz _stageBiz = BusinessManager.Instance._stageBiz;
@@ -47,7 +48,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     public override void init()
     {
         race = Scenes.FindAll<Just4Test>().FirstOrDefault();
-        _stageId = _bundleData!.GetByte("stageId");
+        _stageId = _bundleData!.GetByte(EventDataKey.RACE_STAGE_ID);
         _stageData = _stageDataList[_stageId - 1];
         bindTarget("UI/Prefab/RaceScene/RaceSettle/RaceSettle");
         _screenBtn = find<Button>("ScreenBtn");
@@ -108,8 +109,9 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     public override void onReceive(ViewEvent e)
     {
         if (e._eventType != ViewEventConstant.END_GAME || _raceStatistics != null) return;
-        _raceStatistics = e._bundleData.GetObject("raceStatistics") as RaceStatistics;
+        _raceStatistics = e._bundleData.GetObject(EventDataKey.RACE_STATISTICS) as RaceStatistics;
         settle(_raceStatistics);
+        if (_stars is [false, ..]) _band.Color = Colors.Hex(Lost);
         show();
         _resourceBarAm.Play(Intro);
         startCoroutine(layOut());
@@ -168,7 +170,6 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     {
         bool passed = stars[0];
         (_playerResultPass.Node.Active, _playerResultUnPass.Node.Active) = (passed, !passed);
-        if (!passed) _band.Color = Colors.Hex(0x33426F);
         for (int i = 0; i < _stageData._passCondition.Count; i++)
         {
             _starRight[i].Node.Active = stars[i];
@@ -193,7 +194,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     {
         star.Active = true;
         star.Parent!.Get<Animator>()!.Play("Land");
-        if (!AudioManager.IsSoundOpen()) return;
+        if (!AudioManager.IsSoundOpen) return;
         var voice = star.Get<Voice>()!;
         (voice.Clip, voice.Pitch) = (AudioManager.Instance.getAudioSource(AudioManager.SOUND_ITEM_PICK_UP).Clip, 1 + number * PitchStep);
         voice.Play();

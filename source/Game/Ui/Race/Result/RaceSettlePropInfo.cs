@@ -22,9 +22,7 @@ sealed class RaceSettlePropInfo
         _icon.Need("Icon/GoldAbout/Name")!.Get<Text>()!.text = row._name;
         _icon.Need("Icon/Image")!.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, row._icon);
         _goldMoneyNum = _icon.Need("Icon/GoldAbout/MoneyNum")!.Get<CountUp>()!;
-        var places = list.Children;
-        var room = UiRect.Of(list).DesignSize;
-        for (int i = 0; i < places.Count; i++) UiRect.Of(places[i]).Place(0, i * room.Y / places.Count, room.X, room.Y / places.Count);
+        FixedRows.Share(list);
     }
 
     public void refreshPropInfo(RaceStatistics statistics)

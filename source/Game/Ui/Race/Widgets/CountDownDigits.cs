@@ -10,14 +10,22 @@ public abstract class CountDownDigits : IFirRacingItem
     /// <summary>Drawings of the digits, up to the digit itself.</summary>
     protected virtual string Series => "biSai_taoTaiJiShi";
 
+    /// <summary>One warning at a time: the wrong way counts more than any other.</summary>
+    protected virtual bool IsFree => !_view._isWrongWay;
+
     public virtual void init(FirRacingViewBase view) => _view = view;
     public virtual void update(float dt) { }
 
     protected void showDigit(Image? image, int digit)
     {
-        if (image == null) return;
+        if (image == null || !IsFree) return;
         image.Sprite = FirRacingViewBase.sign($"{Series}{digit}.png");
         image.Node.Active = true;
+    }
+
+    protected void showTen(Component? ten)
+    {
+        if (IsFree) show(ten);
     }
 
     protected static void show(Component? shown)

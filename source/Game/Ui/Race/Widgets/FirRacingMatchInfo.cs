@@ -26,7 +26,7 @@ public sealed class FirRacingMatchInfo : IFirRacingItem
         _nosImg.Sprite = FirRacingViewBase.sign("biSai_danQiTiao.png");
         var race = BusinessManager.Instance._raceBiz;
         bar.Active = race._stageId != FirRacingViewBase.FirstLesson
-            && race._competitionType is not (StageConstant.CompetitionType.PVP_AUTO_DRIVE or StageConstant.CompetitionType.ITEM_RANK);
+            && race.Kind.HasNitro;
         if (!bar.Active)
         {
             var speed = UiRect.Of(_speedNum.Node.Parent!);

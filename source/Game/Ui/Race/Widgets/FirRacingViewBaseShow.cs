@@ -14,14 +14,6 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
 
     static readonly Vector4 white = Vector4.One, fallen = new(1, 0.45f, 0.4f, 1);
 
-    /// <summary>How lists and buttons show each item.</summary>
-    internal static readonly Dictionary<int, string> _itemIconDict = new()
-    {
-        [2] = "icon_danQi.png", [3] = "icon_paoDan.png", [4] = "icon_huDun.png", [5] = "icon_jinGu.png", [6] = "icon_bihu.png",
-        [7] = "icon_diLei.png", [8] = "icon_bingYu.png", [9] = "icon_leiDa.png", [10] = "icon_box.png", [11] = "icon_jiaSuHuDun.png",
-        [101] = "icon_ghost.png", [102] = "icon_gain.png", [103] = "icon_fury.png",
-    };
-
     readonly StringBuilder str = new();
     readonly List<SpecialBuffData> _specialBuffDataList = [];
     readonly Dictionary<CarInfo, Sprite?> faces = [];
@@ -69,9 +61,9 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
 
     public void update(float dt)
     {
-        if (_view._type is not (StageConstant.CompetitionType.ITEM_RANK or StageConstant.CompetitionType.LICENSE)) showTime();
+        showTime();
         gameCircle();
-        if (_view._type != StageConstant.CompetitionType.PVP_AUTO_DRIVE) setRankInfo();
+        setRankInfo();
     }
 
     void showTime()
@@ -155,24 +147,18 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         return null;
     }
 
-    /// <summary>The driver's own; whoever has none gets one that nobody else in this race has.</summary>
     Sprite? faceOf(CarInfo car)
     {
         if (faces.TryGetValue(car, out var face)) return face;
-        if (!string.IsNullOrEmpty(car._headUrl) && BusinessManager.Instance._roomBiz.getHeadInMemory(car._headUrl) is { } own) return faces[car] = own;
-        var heads = DaoManager.Instance._userDao._head;
-        var head = heads.Find(row => row._id == car._headId) ?? heads.Find(isFree);
-        return faces[car] = head == null ? null : pictureOf(head);
+        DriverFace.Choose(car, _view._carInfoList);
+        return faces[car] = DriverFace.Of(car);
     }
-
-    bool isFree(HeadData head) => !faces.ContainsValue(pictureOf(head)) && !_view._carInfoList.Exists(other => other._headId == head._id);
-    static Sprite? pictureOf(HeadData head) => Sprites.Find(Path.ChangeExtension(head._racePictureName, null));
 
     // ---- Special items ----------------------------------------------------------------------------------------------
 
     void showSpecialItem(int place, CarInfo car)
     {
-        if (_view._type != StageConstant.CompetitionType.ITEM_RANK) return;
+        if (!_view.Kind.HasItems) return;
         var icon = _view._rankInfoEspecialList[place];
         var data = _specialBuffDataList.Count == 0 ? null : getEspecialBuffdata(car._nickName);
         icon.Node.Active = data is { isEnableBuff: true };
@@ -193,5 +179,5 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         return null;
     }
 
-    public static Sprite? getSpriteItem(int itemId) => _itemIconDict.TryGetValue(itemId, out string? name) ? FirRacingViewBase.sign(name) : null;
+    public static Sprite? getSpriteItem(int itemId) => ItemKinds.Find(itemId)?.Icon is { } name ? FirRacingViewBase.sign(name) : null;
 }

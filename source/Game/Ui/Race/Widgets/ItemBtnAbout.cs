@@ -6,14 +6,14 @@ namespace Overdrift.Game;
 /// </summary>
 public sealed class ItemBtnAbout : IFirRacingItem
 {
-    const int Empty = -1, NothingSettled = -2, FirstIcon = 2, LastIcon = 11, StepsOfSpin = 11, Rage = 103;
+    const int Empty = -1, NothingSettled = -2, StepsOfSpin = 11;
     const float _delayTime = 0.05f;
     const short SlotLocked = 55, SpecialLocked = 56;
 
     /// <summary>One slot and the spin in it.</summary>
     sealed class Slot(Button button, Image icon, Node effect)
     {
-        int _itemState = NothingSettled, _iconId = FirstIcon, _timer;
+        int _itemState = NothingSettled, _nextIcon, _timer;
         double _startTime = Clock.Now;
 
         public void Show(int item, SpecialBuffData special)
@@ -27,8 +27,8 @@ public sealed class ItemBtnAbout : IFirRacingItem
             }
             if (button.Interactable = item == _itemState)
             {
-                if (special is not { isEnableBuff: true, itemId: Rage }) effect.Active = false;
-                else if (item is 3 or 4 or 6 or 7) effect.Active = true;
+                if (special is not { isEnableBuff: true, itemId: ItemBase.ITEM_RAGE }) effect.Active = false;
+                else if (ItemKinds.Find(item) is { GlowsInRage: true }) effect.Active = true;
                 icon.Sprite = getItemSprite(item);
             }
             else Spin(item);
@@ -37,9 +37,9 @@ public sealed class ItemBtnAbout : IFirRacingItem
         void Spin(int item)
         {
             if (Clock.Now < _startTime) return;
-            icon.Sprite = getItemSprite(_iconId);
-            _iconId = _iconId == LastIcon ? FirstIcon : _iconId + 1;
-            if (++_timer == StepsOfSpin) (_timer, _iconId, _itemState) = (0, FirstIcon, item);
+            icon.Sprite = getItemSprite(ItemKinds.InBoxes[_nextIcon].Id);
+            _nextIcon = (_nextIcon + 1) % ItemKinds.InBoxes.Length;
+            if (++_timer == StepsOfSpin) (_timer, _nextIcon, _itemState) = (0, 0, item);
             _startTime = Clock.Now + _delayTime;
         }
     }

@@ -16,7 +16,7 @@ public sealed class ItemCountDown : CountDownDigits
     public void refreshCountDownNum(int countDownNum)
     {
         if (countDownNum > 10) return;
-        if (countDownNum is < 1 or 10) show(ten);
+        if (countDownNum is < 1 or 10) showTen(ten);
         else showDigit(_view._itemCountDownNum, countDownNum);
         hideSoon(_view._itemCountDownNum, ten);
     }

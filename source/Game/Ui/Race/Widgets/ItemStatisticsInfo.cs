@@ -18,7 +18,7 @@ public sealed class ItemStatisticsInfo : IFirRacingItem
         _view = view;
         fastest = view._itemStatisticsInfo!.Need("ItemStatisticsInfo/Statistics0/CurrentNum")!.Get<Text>()!;
         time = view._itemStatisticsInfo.Need("ItemStatisticsInfo/Statistics1/CurrentNum")!.Get<Text>()!;
-        write(fastest, 0);
+        fastest.text = "--";
         write(time, 0);
     }
 

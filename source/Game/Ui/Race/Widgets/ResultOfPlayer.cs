@@ -1,6 +1,6 @@
 namespace Overdrift.Game;
 
-/// <summary>A word over the road when the player's race is over: won or lost, as the stage's first star says.</summary>
+/// <summary>A word over the road when the player's race is over: won or lost, as the stage's first star says. Lessons have no stars and are always done.</summary>
 public sealed class ResultOfPlayer : IFirRacingItem
 {
     FirRacingViewBase _view = null!;
@@ -16,6 +16,6 @@ public sealed class ResultOfPlayer : IFirRacingItem
 
     public void isRuningOver(bool over)
     {
-        if (over && _arr is [var pass, ..]) (pass._isOk ? _view._playerVictory : _view._playreFail).Node.Active = true;
+        if (over) (_arr is [{ _isOk: false }, ..] ? _view._playreFail : _view._playerVictory).Node.Active = true;
     }
 }

@@ -15,7 +15,7 @@ public sealed class TimeCountDown : CountDownDigits
     public void refreshCountDownNum(int countDownNum)
     {
         if (countDownNum is 0 or > 10) return;
-        if (countDownNum is < 0 or 10) show(ten);
+        if (countDownNum is < 0 or 10) showTen(ten);
         else showDigit(_view._timeCountDownNum, countDownNum);
         hideSoon(_view._timeCountDownNum, ten);
     }

@@ -7,6 +7,9 @@ public sealed class TimeCountDownOfEspecialItem : CountDownDigits
 
     protected override string Series => "biSai_teShuDaoJu";
 
+    /// <summary>It stands beside its button, not over the road.</summary>
+    protected override bool IsFree => true;
+
     public override void init(FirRacingViewBase view)
     {
         base.init(view);

@@ -32,7 +32,7 @@ public sealed class TipDistanceOfTheFrontCat : IFirRacingItem
     {
         if (_tipDistance == null) return;
         float metres = MathF.Abs(_view._carDistance);
-        _tipDistance.Node.Active = metres < Farthest;
+        _tipDistance.Node.Active = metres < Farthest && !_view._isWrongWay;
         string way = _view._carDistance > 0 ? "落后" : "领先";
         _tipDistance.text = $"{way}<size=35><color=#FFD103FF>{MathF.Round(metres).ToString(CultureInfo.InvariantCulture)}m</color></size>";
     }

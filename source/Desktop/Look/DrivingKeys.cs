@@ -1,0 +1,40 @@
+namespace Overdrift.Desktop;
+
+/// <summary>H hands the race's keys to somebody who can drive, and takes them back. Real keys are pressed, as a decent driver would.</summary>
+public sealed class DrivingKeys : Component
+{
+    readonly Dictionary<Key, bool> held = new() { [Key.Left] = false, [Key.Right] = false, [Key.Space] = false, [Key.Up] = false };
+    Hand? hand;
+
+    /// <summary>Somebody who can drive is at the wheel.</summary>
+    public bool Drives { get; set; }
+
+    /// <summary>It stays through all scenes to come.</summary>
+    public static DrivingKeys Lay()
+    {
+        var node = new Node("Hand");
+        node.Keep();
+        return node.Add<DrivingKeys>();
+    }
+
+    public override void OnFrame()
+    {
+        if (Input.WasPressed(Key.H)) Drives = !Drives;
+        var race = Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller;
+        if (!Drives || race is not { _isGameEnd: 0 } || race.getPlayerCar() is not CarPlayer car) hand = null;
+        else if (hand?.Car != car) hand = new(car, Skill.Decent);
+        hand?.Look();
+        Hold(Key.Left, hand is { Turn: < 0 });
+        Hold(Key.Right, hand is { Turn: > 0 });
+        Hold(Key.Space, hand is { Brakes: true });
+        Hold(Key.Up, hand is { Burns: true });
+    }
+
+    void Hold(Key key, bool down)
+    {
+        if (held[key] == down) return;
+        held[key] = down;
+        if (down) Input.Press(key);
+        else Input.Release(key);
+    }
+}

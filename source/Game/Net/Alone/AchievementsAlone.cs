@@ -1,0 +1,26 @@
+using static Overdrift.Tables.AchievementConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>Without a server, the game itself knows how far the player is.</summary>
+static class AchievementsAlone
+{
+    public static AchievementEnterResponse All()
+    {
+        var answer = new AchievementEnterResponse { _msg = { isSuccess = true } };
+        answer._msg.clasicalData.AddRange(goals(AchievementType.CLASICAL));
+        answer._msg.itemData.AddRange(goals(AchievementType.ITEM));
+        answer._msg.roleData.AddRange(goals(AchievementType.ROLE));
+        answer._msg.modData.AddRange(goals(AchievementType.MOD));
+        answer._msg.otherData.AddRange(goals(AchievementType.OTHER));
+        return answer;
+    }
+
+    static IEnumerable<AchievementEntityData> goals(AchievementType kind)
+    {
+        var known = EntityManager.Instance._achievementEntity[kind];
+        return DaoManager.Instance._achievementDao.Rows(kind).Keys.Select(id => known.GetValueOrDefault(id) is { } goal
+            ? new AchievementEntityData { achievementId = id, rate = goal._rate, state = (int)goal._state }
+            : new() { achievementId = id });
+    }
+}

@@ -1,0 +1,122 @@
+using System.Globalization;
+
+namespace Overdrift.Game;
+
+/// <summary>The ladder of a player without a server: its season, its strangers, and what its races pay.</summary>
+static class LadderAlone
+{
+    /// <summary>For every race that is driven to its end.</summary>
+    const int Points = 100, Gold = 1000, ExtraGold = 100, ModPoints = 101;
+    /// <summary>No special item is ever used up.</summary>
+    const string Owned = "0,1;2,1", AllItems = "21,1;22,1;23,1";
+
+    static LadderEntity state => EntityManager.Instance._ladderEntity;
+    static LadderBiz rules => BusinessManager.Instance._ladderBiz;
+    static LadderProtocolBiz players => BusinessManager.Instance._ladderProtocalBiz;
+
+    /// <summary>A quarter of the year; the score is the saved one.</summary>
+    public static SeasonInfoResponse Season()
+    {
+        const int months = 3;
+        DaoManager.Instance._ladderDao.loadData();
+        var today = DateTimeUtil.Now.Date;
+        var start = new DateTime(today.Year, (today.Month - 1) / months * months + 1, 1);
+        return new SeasonInfoResponse
+        {
+            _msg =
+            {
+                id = "1",
+                startTime = DateTimeUtil.getDayText(start),
+                endTime = DateTimeUtil.getDayText(start.AddMonths(months).AddDays(-1)),
+                integral = state._integral,
+                isHasSupply = true,
+            },
+        };
+    }
+
+    /// <summary>No season pays: each race does, and a high score brings a car.</summary>
+    public static RankingAwardInfoResponse Awards()
+        => new() { _msg = { info = $"每跑完一场天梯赛：\n积分 {Points}\n金币 {Gold + ExtraGold}\n改装点 {ModPoints}" + CarForScore() } };
+
+    static string CarForScore()
+        => DaoManager.Instance._commonDao.Numbers(CommonDao.LADDER_CAR) is [var score, var car, ..]
+            ? $"\n\n积分达到 {score}：\n赛车 {BusinessManager.Instance._mountBiz.getCarName((short)car)}" : "";
+
+    /// <summary>The game has noted the player's races itself.</summary>
+    public static RankingRecentResponse Recent()
+    {
+        const int shown = 50;
+        var answer = new RankingRecentResponse();
+        answer._msg.items.AddRange(state._recount.Take(shown).Select(race => new HistoricalRecordItem
+        {
+            mapId = DaoManager.Instance._ladderDao._ladderData.Find(track => track._name == race._trackName)?._id ?? 0,
+            carId = race._carId,
+            rankIndex = race._rank,
+            score = (int)race._getGrade,
+            mathTime = race._time.ToString(CultureInfo.InvariantCulture),
+            time = race._date,
+        }));
+        return answer;
+    }
+
+    /// <summary>Strangers lead the ladder.</summary>
+    public static RankingListResponse TopList()
+    {
+        const int places = 50, topScore = 500, scoreStep = 10, topRating = 1500;
+        var heads = DaoManager.Instance._userDao._head;
+        var answer = new RankingListResponse();
+        for (int i = 0; i < places; i++)
+        {
+            int score = topScore - scoreStep * i;
+            answer._msg.topLists.Add(new()
+            {
+                carStatus = players.getRandomCarString(),
+                integral = score,
+                grading = rules.getGrade(score),
+                nikeName = rules.getRandomName(),
+                portrait = heads[RandomUtil.getRandomInteger(0, heads.Count - 1)]._id,
+                prValue = RandomUtil.getRandomInteger(0, topRating),
+                rank = 1,
+            });
+        }
+        return answer;
+    }
+
+    /// <summary>Five strangers drive the player's own car.</summary>
+    public static StartGameResponse Match(string car)
+    {
+        const int track = 1, opponents = 5, lastId = 9999;
+        var answer = new StartGameResponse { _msg = { mapId = track, time = "99" } };
+        // One more than needed: none may be the player's own.
+        foreach (int uid in RandomUtil.getRandomArray(opponents + 1, 1, lastId).Where(id => id != EntityManager.Instance._userEntity.uid).Take(opponents))
+            answer._msg.carList.Add(new() { uid = uid, carStatus = car, integral = state._integral, nikeName = RandomUtil.getRandomName() });
+        return answer;
+    }
+
+    public static RankingSettleResponse Settle(ItemEndData end)
+    {
+        if (end._isBreak) return new() { _msg = { integral = state._integral } };
+        Note(end, Points);
+        return new() { _msg = { addIntegral = Points, integral = state._integral + Points, gold = Gold, extraGold = ExtraGold, refit = ModPoints } };
+    }
+
+    /// <summary>For the player's list of past races.</summary>
+    static void Note(ItemEndData end, int points)
+    {
+        int place = end._rank.FindIndex(car => car._id == EntityManager.Instance._userEntity.uid.ToString());
+        if (place < 0) return;
+        var race = new LadderRecord
+        {
+            _rank = place + 1,
+            _getGrade = points,
+            _carId = end._rank[place]._carId,
+            _time = Math.Max(end._rank[place]._time, 0),
+            _date = DateTimeUtil.getTodayByString(),
+        };
+        rules.getRaceInfo(ref race, end._stageId);
+        rules.addRecord(race);
+    }
+
+    public static ItemQueryResponse Items() => new() { _msg = { info = Owned } };
+    public static ItemBuyResponse Bought() => new() { _msg = { relust = 1, info = AllItems } };
+}

@@ -1,0 +1,3 @@
+namespace Overdrift.Game;
+
+public enum ScrollDirectionType { Horizontal, Vertical }

@@ -1,0 +1,21 @@
+namespace Overdrift.Game;
+
+/// <summary>
+/// How a screen wants the stage's car seen, so that its panels don't cover it: metres right of and above the car's
+/// origin at which the eye looks, the upright angle of view, and how far it walks round the car from where the rig stands, in degrees.
+/// </summary>
+public sealed record StageView(float Right, float Up, float FieldOfView, float Around = 0)
+{
+    public static readonly StageView
+        Lobby = new(0, 0.62f, 32),
+        Ladder = new(-0.35f, 0.5f, 39),
+        Garage = new(1.05f, 0.1f, 32),
+        Workshop = new(0, 0.1f, 37),
+        Tuning = new(0, -0.3f, 37),
+        Paint = new(0.95f, 0.3f, 43),
+        Wheels = new(0.1f, 0.1f, 37),
+        Wing = new(1.75f, 0.2f, 37),
+        Intake = new(0.95f, 0.3f, 43),
+        Lip = new(1.1f, 0.2f, 37, Around: 165),
+        Splitter = new(1.05f, 0, 37);
+}

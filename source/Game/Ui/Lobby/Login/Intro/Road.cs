@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>A track without its own camera, and where its road lies: by metres from the finish line and to the right of the middle.</summary>
+public sealed class Road
+{
+    /// <summary>Jumps are no part of the way: the ground is looked for up to this far above and below it.</summary>
+    const float Reach = 3;
+
+    readonly Waypoint[] way;
+
+    public Road(string track, Node? above = null)
+    {
+        Track = Assets.Create($"Environment/{track}", above)!;
+        Track.Find("MainCamera")?.Destroy();
+        way = WayFile.Read(new MemoryStream(Assets.Read($"Way/{track}")!))[0];
+    }
+
+    public Node Track { get; }
+    public float Length => way[0].LengthToWayEnd;
+
+    /// <summary>A place on the ground, and where the road leads there.</summary>
+    public (Vector3 Place, Vector3 Forward) At(float distance, float aside = 0)
+    {
+        float left = (distance % Length + Length) % Length;
+        int i = 0;
+        while (i < way.Length - 1 && left >= way[i].Length) left -= way[i++].Length;
+        var (here, next) = (way[i], way[(i + 1) % way.Length]);
+        float share = left / Math.Max(here.Length, 0.01f);
+        var place = Vector3.Lerp(here.Position, next.Position, share) + Vector3.Normalize(here.Right) * aside;
+        if (CollisionWorld.Ray(place + Vector3.UnitY * Reach, -Vector3.UnitY, Reach * 2, LayerManager.MASK_ALL_ROAD, out var ground)) place = ground.Point;
+        return (place, Vector3.Normalize(Vector3.Lerp(here.Forward, next.Forward, share)));
+    }
+
+    /// <summary>Puts something on the road, facing ahead.</summary>
+    public void Put(Node node, float distance, float aside = 0)
+    {
+        var (place, forward) = At(distance, aside);
+        (node.Position, node.Rotation) = (place, Maths.LookAlong(forward, Vector3.UnitY));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Overdrift.Game;
+
+/// <summary>The round buttons lie where bends come from: who drives by keys or gamepad soon sees through them, until a finger wants them back.</summary>
+public sealed class ThumbButtons : IFirRacingItem
+{
+    /// <summary>Until then they tell which keys do the same.</summary>
+    const float TellFor = 8;
+    const float Faint = 0.3f, FadeTime = 0.5f;
+
+    FirRacingViewBase _view = null!;
+    Group[] covers = [];
+    float told, alpha = 1;
+
+    public void init(FirRacingViewBase view)
+    {
+        _view = view;
+        Button?[] all =
+        [
+            view._dirLeftButton, view._dirRightButton, view._brakeLeftButton, view._brakeRightButton,
+            view._driftLeftButton, view._driftRightButton, view._accLeftButton, view._accRightButton,
+        ];
+        covers = [.. all.OfType<Button>().Select(button => button.Node.GetOrAdd<Group>())];
+    }
+
+    public void update(float dt)
+    {
+        told += dt;
+        float wanted = _view._drivesByKeys && told > TellFor ? Faint : 1, step = dt / FadeTime;
+        if (alpha == wanted) return;
+        alpha = wanted > alpha ? MathF.Min(alpha + step, wanted) : MathF.Max(alpha - step, wanted);
+        foreach (var cover in covers) cover.Alpha = alpha;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Overdrift.Gallery;
+
+/// <summary>The lobby's small pop-ups and its line of news, each behind a button, over an empty stage.</summary>
+sealed class PopUpsScene : GalleryScene
+{
+    public override string Topic => Widgets;
+
+    public override void Build() => Launcher.StartLoaded(Furnish);
+
+    static void Furnish()
+    {
+        var screen = ViewManager.Instance._UIRoot2D.Find("First")!;
+        new Node("Ground", screen).Add(new Image { Sprite = Sprites.Find("stage-canyon"), Cover = true });
+        ViewManager.Instance.getView(ViewConstant.ViewId.MARQUEE);
+        AddButton("News", 100, () =>
+        {
+            var news = BusinessManager.Instance._ladderProtocalBiz._marqueeQueue;
+            news.Enqueue(new(MarqueeType.BUY, "疾风<老猫", 5));
+            news.Enqueue(new(MarqueeType.RISE, "阿岚", DaoManager.Instance._ladderDao._smallMap.Keys.Last()));
+        });
+        AddButton("Season", 180, () =>
+        {
+            EntityManager.Instance._ladderEntity._reward = new()
+            {
+                _awardInfo = [new() { des = "下个赛季见！", start = 1480, end = 740, _awardMap = new() { [UserConstant.PropType.GOLD] = 8000, [UserConstant.PropType.DIAMOND] = 120, [UserConstant.PropType.CAR_AE86] = 1 } }],
+            };
+            ViewManager.Instance.getView(ViewConstant.ViewId.MAIN_MASSAGE);
+        });
+        AddButton("Name", 260, () => ViewManager.Instance.getView(ViewConstant.ViewId.RANDOMNAME));
+        AddButton("About", 340, () => ViewManager.Instance.getView(ViewConstant.ViewId.ABOUT));
+        AddButton("Service", 420, () => ViewManager.Instance.getView(ViewConstant.ViewId.SERVICE, (ServiceView.ButtonKey, ServiceView.ServiceButton)));
+
+        void AddButton(string name, float top, Action pressed)
+        {
+            var node = new Node(name, screen);
+            UiRect.Of(node).Place(900, top, 210, 64);
+            node.Add(new Image { Sprite = Sprites.Find("btn-3") });
+            UIHelper.addListener(node.Add(new Button()), pressed);
+            new Node("Text", node).Add(new Text { text = name, Size = 24, Lean = true });
+        }
+    }
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace Overdrift.Tests;
+
+/// <summary>The car on show and the camera that looks at it.</summary>
+public sealed class StageTests : LoadedGame
+{
+    readonly MainSceneManager stage;
+
+    public StageTests()
+    {
+        stage = new();
+        stage.setMainScene();
+        stage.init();
+        Loop.RunSeconds(2);
+    }
+
+    CameraManager rig => stage._cameraManager!;
+    Node pivot => stage._cameraRoot.Need("Node")!;
+    Node camera => pivot.Need("Camera")!;
+
+    void Near()
+    {
+        stage.View = StageView.Workshop;
+        rig.cameraFromFarToNear();
+        Loop.RunSeconds(2.5f);
+    }
+
+    static void Drag(Vector2 from, Vector2 by, int frames)
+    {
+        Input.MovePointer(from);
+        Input.PressPointer();
+        Loop.Run(3);
+        for (int i = 1; i <= frames; i++)
+        {
+            Input.MovePointer(from + by * i / frames);
+            Loop.Run(1);
+        }
+        Input.ReleasePointer();
+        Loop.Run(2);
+    }
+
+    static readonly Vector2 onCar = new(568, 320), besideCar = new(60, 420);
+
+    [Fact]
+    public void The_car_in_use_turns_by_itself_and_by_hand()
+    {
+        Assert.Equal(0, stage._currentCarInfo!._carID);
+        Assert.NotSame(State._mountEntity.getLastCar(), stage._currentCarInfo);
+        float Yaw() => stage._carNode.LocalAngles.Y;
+        float before = Yaw();
+        Loop.RunSeconds(0.2f);
+        Assert.Equal(7.5f, before - Yaw(), 0.8f);
+
+        Near();
+        before = Yaw();
+        Loop.RunSeconds(1);
+        Assert.Equal(before, Yaw(), 0.01f);
+        Drag(besideCar, new(100, 0), 10);
+        Assert.Equal(before, Yaw(), 0.01f);
+        Drag(onCar, new(100, 0), 10);
+        Assert.InRange(before - Yaw(), 5, 40);
+    }
+
+    [Fact]
+    public void A_drag_beside_the_car_walks_round_it_within_limits()
+    {
+        Near();
+        Assert.True(Maths.Same(new(1.075823f, 2.047838f, 4.850092f), camera.LocalPosition));
+        Drag(onCar, new(200, 0), 20);
+        Assert.Equal(Vector3.Zero, pivot.Angles);
+        Drag(besideCar, new(400, 0), 120);
+        Assert.Equal(60, pivot.Angles.Y, 0.1f);
+        Drag(besideCar with { Y = 20 }, new(400, 0), 20);
+        Assert.Equal(60, pivot.Angles.Y, 0.1f);
+
+        rig.modViewIn();
+        Assert.Equal(0, pivot.Angles.Y, 0.1f);
+        rig.wheelModelIn();
+        Loop.Run(3);
+        Assert.Equal((300, 30), (MathF.Round(stage._carNode.LocalAngles.Y), MathF.Round(pivot.Angles.Y)));
+        rig.modViewOut();
+        Assert.Equal(60, pivot.Angles.Y, 0.1f);
+        rig.cameraFromNearToFar();
+        Assert.Equal((rig.initPosition, true), (camera.LocalPosition, rig._isMain));
+    }
+
+    [Fact]
+    public void The_eye_never_comes_nearer_than_the_wheel_allows_and_sees_the_car_in_every_view()
+    {
+        Input.MovePointer(onCar);
+        for (int i = 0; i < 60; i++)
+        {
+            Input.Scroll(new(0, 1));
+            Loop.Run(2);
+        }
+        Loop.RunSeconds(1);
+        Assert.InRange(Vector3.Distance(stage._camera.Node.Position, stage._car!.Position), 5, 8);
+        foreach (var view in new[] { StageView.Lobby, StageView.Garage, StageView.Lip, StageView.Ladder })
+        {
+            stage.View = view;
+            Loop.RunSeconds(2);
+            var seen = stage._camera.ToScreen(stage._car.Position, 1136, 640);
+            Assert.True(seen is { Z: > 0, X: > 100 and < 1036, Y: > 150 and < 560 }, $"{view}: {seen}");
+        }
+    }
+
+    [Theory]
+    [InlineData(180, 1, 0)]
+    [InlineData(135, 0.5f, 0)]
+    [InlineData(90, 0, 0)]
+    [InlineData(0, 0, 1)]
+    public void Lamps_glow_for_who_looks_into_them(float turned, float front, float back)
+    {
+        Rules._mountBiz.gainCar(5);
+        stage.changeMainSceneCar(Rules._mountBiz.getCarInfoByID(5));
+        float Alpha(string side) => stage._car!.FindDeep(side)!.GetBelow<Particles>()!.Color.At(0).W;
+        // Noted again and again, as the garage does, they must not fade for good.
+        for (int i = 0; i < 3; i++)
+        {
+            stage._car!.Forward = stage._camera.Node.Forward with { Y = 0 };
+            stage._car.Rotation *= Maths.FromAngles(0, turned, 0);
+            stage._camera.Node.Forward = stage._camera.Node.Forward with { Y = 0 };
+            stage.updateLightAlphaList();
+        }
+        float full = 0xB0 / 255f;
+        Assert.Equal(front * full, Alpha("AlphaForward"), 0.01f);
+        Assert.Equal(back * full, Alpha("AlphaBack"), 0.01f);
+    }
+
+    [Fact]
+    public void It_goes_with_all_it_made()
+    {
+        stage.hideOrShowGarage(false);
+        Loop.Run(5);
+        Assert.False(stage._car!.ActiveInTree);
+        stage.recycle();
+        Loop.Run(5);
+        Assert.False(stage._car.IsAlive() || stage._mainScene.IsAlive() || stage._cameraRoot.IsAlive());
+    }
+}
