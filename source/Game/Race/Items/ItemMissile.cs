@@ -139,7 +139,7 @@ public class ItemMissile : ItemAttack
     void KeepHeight(Vector3 down)
     {
         var place = _target!.Position;
-        if (!CollisionWorld.Ray(place + _target.Up * RayFrom, down, RayLength, LayerManager.MASK_ALL_ROAD, out var road)) return;
+        if (!CollisionWorld.Ray(place - down * RayFrom, down, RayLength, LayerManager.MASK_ALL_ROAD, out var road)) return;
         float above = Vector3.Distance(road.Point, place);
         float blend = above < HEIGHT ? Math.Clamp(1 - above / HEIGHT, SlowestBlend, 1) : SlowestBlend;
         _target.Position = Maths.Lerp(place, road.Point - down * HEIGHT, blend);

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Overdrift.Gallery;
+namespace Overdrift.Desktop;
 
 /// <summary>What a driver who knows his car expects of it: where it will be if he does this or that. Close to how cars really move.</summary>
 public struct Forecast

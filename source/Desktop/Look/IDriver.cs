@@ -1,4 +1,4 @@
-namespace Overdrift.Gallery;
+namespace Overdrift.Desktop;
 
 /// <summary>Somebody at the wheel of the player's car: looks once a frame, then says what hands do.</summary>
 public interface IDriver

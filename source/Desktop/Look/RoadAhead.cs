@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Overdrift.Gallery;
+namespace Overdrift.Desktop;
 
 /// <summary>The road as a driver remembers it: where it runs, and how wide it is.</summary>
 public sealed class RoadAhead

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Overdrift.Gallery;
+namespace Overdrift.Desktop;
 
 /// <summary>
 /// A player who knows car and track, but has human hands: they act 0.2 s after his eyes, no key is held for less than 0.1 s, and he
