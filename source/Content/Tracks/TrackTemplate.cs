@@ -22,7 +22,10 @@ static class TrackTemplate
             Sky(track.Sky),
             Node("Scenery", null, Part("Scenery", ("source", meshes))),
             Node("Road", "Road", Part("MeshCollider", ("mesh", $"{meshes}/Road"), ("isGround", "true"))),
+            // Rough ground shares the ramps' layer: there cars tremble, smoke and leave marks.
+            Node("Rough", "JumpBoard", Part("MeshCollider", ("mesh", $"{meshes}/Rough"), ("isGround", "true"))),
             Node("Wall", "Wall", Part("MeshCollider", ("mesh", $"{meshes}/Wall"))),
+            track.Course.Stations.Any(station => station.Island > 0) ? Node("Islands", "Wall", Part("MeshCollider", ("mesh", $"{meshes}/Islands"))) : null,
             Node("SceneItem", null,
                 Node("JumpBoard", null, track.Jumps.Select((jump, i) => Jump(track, jump, i + 1))),
                 Node("AccBoard", null, track.Boosts.Select((boost, i) => Boost(track, boost, i + 1)))),
