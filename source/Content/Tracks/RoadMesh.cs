@@ -249,7 +249,7 @@ sealed class RoadMesh(Course course, RoadStyle style)
                 Surface.Cobbles => (style.Asphalt * 0.92f, WorldTexture.Cobbles, 0, 6f),
                 Surface.Planks => (style.Barrier, WorldTexture.Planks, 0, 7f),
                 Surface.Ice => (Paint.Rgb(0xBFE2F4), WorldTexture.Ground, 0.55f, 17f),
-                _ => (style.VergeTwo * 0.96f, WorldTexture.Ground, 0f, 7f),
+                _ => (style.Shoulder * 1.2f, WorldTexture.Ground, 0f, 7f),
             };
             // Planks lie across the road.
             float turns = edge * 2 / tile;
