@@ -7,6 +7,8 @@ sealed class RoadStyle
 {
     public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, RunOffOne, RunOffTwo, Barrier, BarrierTop, Deck;
     public readonly WorldTexture BarrierPicture;
+    /// <summary>What wheels meet beside the road.</summary>
+    public readonly VergeKind Ground;
 
     public RoadStyle(Recipe recipe)
     {
@@ -20,6 +22,7 @@ sealed class RoadStyle
         BarrierTop = recipe.Color("top", 0xF2F2F2);
         Deck = recipe.Color("deck", 0xC9CED6);
         BarrierPicture = recipe.Choice("wall", WorldTexture.Barrier);
+        Ground = recipe.Choice("ground", VergeKind.Grass);
         recipe.Done();
     }
 }
@@ -109,7 +112,7 @@ sealed class RoadMesh(Course course, RoadStyle style)
         {
             int to = MathF.Sign(course[at].Bend);
             foreach (int before in arrowsBefore)
-                if (at - before >= first && at - before < end && before < straight && course[at - before].Stretch is null or { Road: Surface.Asphalt }) Arrow(mesh, course[at - before].Distance, to);
+                if (at - before >= first && at - before < end && before < straight && course[at - before].Stretch is null or { Road: Paving.Asphalt }) Arrow(mesh, course[at - before].Distance, to);
             for (int bars = 1; bars <= boardsBefore.Length; bars++)
                 if (at - boardsBefore[bars - 1] is var board && board >= first && board < end && boardsBefore[bars - 1] < straight && !HasTunnel(board)) Countdown(mesh, course[board], -to, bars);
         }
@@ -135,7 +138,7 @@ sealed class RoadMesh(Course course, RoadStyle style)
     void PaintRoad(ShapeBuilder mesh, int i)
     {
         const int sponsorsEvery = 60, mendedEvery = 11;
-        if (course[i].Stretch is { Road: not Surface.Asphalt }) return;
+        if (course[i].Stretch is { Road: not Paving.Asphalt }) return;
         bool straight = MathF.Abs(course[i].Bend) < 1f / 400 && MathF.Abs(course[i + 4].Bend) < 1f / 400;
         if (straight && i % sponsorsEvery == 25)
         {
@@ -240,20 +243,20 @@ sealed class RoadMesh(Course course, RoadStyle style)
     void Road(ShapeBuilder mesh, int i, int next, float open)
     {
         const float soft = 2.4f;
-        var kind = course[i].Stretch?.Road ?? Surface.Asphalt;
+        var kind = course[i].Stretch?.Road ?? Paving.Asphalt;
         float edge = course.Asphalt;
-        if (kind != Surface.Asphalt)
+        if (kind != Paving.Asphalt)
         {
             var (color, picture, gloss, tile) = kind switch
             {
-                Surface.Cobbles => (style.Asphalt * 0.92f, WorldTexture.Cobbles, 0, 6f),
-                Surface.Planks => (style.Barrier, WorldTexture.Planks, 0, 7f),
-                Surface.Ice => (Paint.Rgb(0xBFE2F4), WorldTexture.Ground, 0.55f, 17f),
+                Paving.Cobbles => (style.Asphalt * 0.92f, WorldTexture.Cobbles, 0, 6f),
+                Paving.Planks => (style.Barrier, WorldTexture.Planks, 0, 7f),
+                Paving.Ice => (Paint.Rgb(0xBFE2F4), WorldTexture.Ground, 0.55f, 17f),
                 _ => (style.Shoulder * 1.2f, WorldTexture.Ground, 0f, 7f),
             };
             // Planks lie across the road.
             float turns = edge * 2 / tile;
-            Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), new Paint(color, picture, Gloss: gloss), 0, kind == Surface.Planks ? 1 : turns, tile);
+            Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), new Paint(color, picture, Gloss: gloss), 0, kind == Paving.Planks ? 1 : turns, tile);
             return;
         }
         Station a = course[i], b = course[next];
@@ -398,15 +401,9 @@ sealed class RoadMesh(Course course, RoadStyle style)
     }
 
     /// <summary>The road as rays feel it: five points across, shared exactly by neighbours.</summary>
-    public Mesh BuildGround() => Solid(GroundRows, GroundAt, (i, column) => !IsRough(i, column));
-
-    /// <summary>Grass, sand and snow beside it: cars tremble there and leave marks.</summary>
-    public Mesh BuildRough() => Solid(GroundRows, GroundAt, IsRough);
-
-    bool IsRough(int i, int column) => column is 0 or 3 && !course[i].Paved;
+    public Mesh BuildGround() => Solid(GroundRows, (station, side) => station.At(course.Across(station, side)), (_, _) => true);
 
     float[] GroundRows => [-course.HalfWidth - 0.8f, -course.Asphalt - KerbWidth, 0, course.Asphalt + KerbWidth, course.HalfWidth + 0.8f];
-    Vector3 GroundAt(Station station, float side) => station.At(course.Across(station, side));
 
     /// <summary>The walls as cars feel them; higher where cars fly.</summary>
     public Mesh BuildWalls(IEnumerable<JumpRamp> jumps)

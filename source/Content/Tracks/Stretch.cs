@@ -1,7 +1,7 @@
 namespace Overdrift.Content;
 
 /// <summary>What a road is made of. Cars drive the same on all of them.</summary>
-enum Surface { Asphalt, Cobbles, Planks, Ice, Sand }
+enum Paving { Asphalt, Cobbles, Planks, Ice, Sand }
 
 /// <summary>A part of the lap that is not like the rest: a narrow lane, a wide boulevard, a tunnel, another surface, a bend that leans so far that cars cling to it.</summary>
 sealed class Stretch
@@ -14,7 +14,7 @@ sealed class Stretch
     public float From { get; }
     public float To { get; }
     public float? Half { get; }
-    public Surface Road { get; }
+    public Paving Road { get; }
     public bool Paved { get; }
     public bool Tunnel { get; }
     /// <summary>Degrees into the bend; down is then where the road is.</summary>
@@ -35,7 +35,7 @@ sealed class Stretch
         Source = recipe;
         (From, To) = (recipe.Number("from"), recipe.Number("to"));
         if (recipe.Has("half")) Half = recipe.Number("half");
-        Road = recipe.Choice("road", Surface.Asphalt);
+        Road = recipe.Choice("road", Paving.Asphalt);
         Paved = recipe.Text("paved", Half < 12 ? "yes" : "no") == "yes";
         Tunnel = recipe.Text("tunnel", "no") == "yes";
         Lean = recipe.Number("lean", 0);
@@ -43,7 +43,7 @@ sealed class Stretch
         recipe.Done();
         if (To - From < Ease * 2) throw recipe.Wrong($"a stretch is {Ease * 2} m long or longer");
         if (Half is < Narrowest or > Widest) throw recipe.Wrong($"half=\"{Half}\": {Narrowest} to {Widest} m fit from the middle to the walls");
-        if (Fork && (Half != null || Tunnel || Lean > 0 || Road == Surface.Asphalt)) throw recipe.Wrong("a fork has its own widths and no edge lines: give it a road of cobbles, sand, ice or planks and nothing else");
+        if (Fork && (Half != null || Tunnel || Lean > 0 || Road == Paving.Asphalt)) throw recipe.Wrong("a fork has its own widths and no edge lines: give it a road of cobbles, sand, ice or planks and nothing else");
         if (Fork && To - From < ShortestFork) throw recipe.Wrong($"a fork needs {ShortestFork} m");
         if (Lean is < 0 or > SteepestLean) throw recipe.Wrong($"lean=\"{Lean}\": 0 to {SteepestLean} degrees expected");
     }

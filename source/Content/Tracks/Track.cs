@@ -100,7 +100,7 @@ sealed class Track
                 Left = station.Right * -(side > 0 ? inner : outer), Right = station.Right * (side < 0 ? inner : outer),
                 Length = lengths[i], LengthToWayEnd = left, Slope = MathF.Asin(station.Forward.Y) * Maths.Degrees, IsCurve = MathF.Abs(station.Bend) > Curve,
                 // Where the road leans far, down is where it is, and cars cling to it.
-                GravityMode = leans, Kind = leans,
+                GravityMode = leans, Kind = leans, Type = station.Paved || station.Stretch is { Fork: true } ? Waypoint.Paved : (byte)0,
                 NextWays = i == n - 1 ? next : [], PreviousWays = i == 0 ? previous : [],
             };
             left -= lengths[i];
@@ -188,7 +188,6 @@ sealed class Track
         Scenery().Write(At($"Meshes/Tracks/{Name}.scene"));
         var road = new RoadMesh(Course, Style);
         MeshFile.Write(At($"Meshes/Tracks/{Name}/Road.mesh"), road.BuildGround());
-        MeshFile.Write(At($"Meshes/Tracks/{Name}/Rough.mesh"), road.BuildRough());
         MeshFile.Write(At($"Meshes/Tracks/{Name}/Wall.mesh"), road.BuildWalls(Jumps));
         if (road.BuildIslands() is { } islands) MeshFile.Write(At($"Meshes/Tracks/{Name}/Islands.mesh"), islands);
         for (int i = 0; i < Jumps.Length; i++)

@@ -21,9 +21,8 @@ static class TrackTemplate
         return new XElement("node", new XAttribute("name", track.Name),
             Sky(track.Sky),
             Node("Scenery", null, Part("Scenery", ("source", meshes))),
-            Node("Road", "Road", Part("MeshCollider", ("mesh", $"{meshes}/Road"), ("isGround", "true"))),
-            // Rough ground shares the ramps' layer: there cars tremble, smoke and leave marks.
-            Node("Rough", "JumpBoard", Part("MeshCollider", ("mesh", $"{meshes}/Rough"), ("isGround", "true"))),
+            Node("Road", "Road", Part("MeshCollider", ("mesh", $"{meshes}/Road"), ("isGround", "true")),
+                Part("Verge", ("asphalt", Text(track.Course.Asphalt)), ("kerbWidth", Text(Course.Kerb)), ("kind", track.Style.Ground.ToString()))),
             Node("Wall", "Wall", Part("MeshCollider", ("mesh", $"{meshes}/Wall"))),
             track.Course.Stations.Any(station => station.Island > 0) ? Node("Islands", "Wall", Part("MeshCollider", ("mesh", $"{meshes}/Islands"))) : null,
             Node("SceneItem", null,
