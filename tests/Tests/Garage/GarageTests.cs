@@ -136,6 +136,10 @@ public sealed class GarageTests : LoadedGame
         Assert.Equal(4, garage._selectCar._carID);
         Swipe(At("CarList/Mask/2"), 150);
         Assert.Equal(3, garage._selectCar._carID);
+        Input.Press(Key.PageDown);
+        Input.Release(Key.PageDown);
+        Loop.RunSeconds(1);
+        Assert.Equal(4, garage._selectCar._carID);
     }
 
     // ---- The workshop
@@ -268,7 +272,7 @@ public sealed class GarageTests : LoadedGame
         EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.GARAGE_CLOSE_RANK);
         Loop.RunSeconds(1);
         Assert.True(ViewManager.Instance.hasView(ViewConstant.ViewId.MANY_PEOPLE_RANK));
-        Assert.Equal([ViewEventConstant.RES_BAR_GARAGE, ViewEventConstant.RES_BAR_IN, ViewEventConstant.RES_BAR_GARAGE, ViewEventConstant.RES_BAR_OUT], bar);
+        Assert.Equal([ViewEventConstant.RES_BAR_GARAGE, ViewEventConstant.RES_BAR_IN, ViewEventConstant.RES_BAR_GARAGE, ViewEventConstant.RES_BAR_OUT, ViewEventConstant.RES_BAR_LADDER], bar);
     }
 
     [Fact]
