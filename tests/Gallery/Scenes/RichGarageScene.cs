@@ -15,6 +15,7 @@ sealed class RichGarageScene : GalleryScene
         (wallet[PropType.GOLD], wallet[PropType.DIAMOND], wallet[PropType.MOD]) = (60000, 900, 500);
         foreach (var (type, id) in ((ModConstant.ModType, short)[])[(ModConstant.ModType.EMPENNAGE, 1), (ModConstant.ModType.EMPENNAGE, 2), (ModConstant.ModType.AIRPOART, 1), (ModConstant.ModType.SPOILER, 2), (ModConstant.ModType.AIRMODEL, 3)])
             BusinessManager.Instance._modBiz.saveMod(type, id);
+        if (ViewClasses.Ids.Contains(ViewConstant.ViewId.RESOURCE_BAR)) ViewManager.Instance.getView(ViewConstant.ViewId.RESOURCE_BAR);
         ViewManager.Instance.getView(ViewConstant.ViewId.GARAGE);
     }
 }

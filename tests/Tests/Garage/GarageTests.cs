@@ -136,6 +136,10 @@ public sealed class GarageTests : LoadedGame
         Assert.Equal(4, garage._selectCar._carID);
         Swipe(At("CarList/Mask/2"), 150);
         Assert.Equal(3, garage._selectCar._carID);
+        Input.Press(Key.PageDown);
+        Input.Release(Key.PageDown);
+        Loop.RunSeconds(1);
+        Assert.Equal(4, garage._selectCar._carID);
     }
 
     // ---- The workshop

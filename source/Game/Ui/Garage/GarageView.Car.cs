@@ -91,6 +91,7 @@ public sealed partial class GarageView
     {
         _currentCar._carModInfo.Set(type, race, inGarage);
         _currentCar._modIds.Set(type, id);
+        _selectCar._modIds.Set(type, id);
         _modIdTemp.Set(type, id);
         garage._carOwnDic[_currentCar._carID].Set(type, id);
         cars.saveOwnCars();

@@ -121,6 +121,7 @@ public sealed partial class GarageView
     public void farBtnOnClick()
     {
         rig.cameraFromNearToFar();
+        rig.showFront();
         stage.View = StageView.Garage;
         _returnType = ReturnType.main;
         showRow(true);

@@ -111,8 +111,8 @@ public sealed partial class GarageView : FirstBaseView
         listen("BackBtn", () => EventCenter.Instance.send(_viewID, ViewEventConstant.GARAGE_CLOSE));
         _modBtn.Refused += tellToBuy;
         _debugBtn.Refused += tellToBuy;
-        _leftBtn.Clicked += () => _carItemList.ToBefore();
-        _rightBtn.Clicked += () => _carItemList.ToNext();
+        _leftBtn.Clicked += () => step(-1);
+        _rightBtn.Clicked += () => step(1);
 
         var blink = _viewObj.Need("Black")!;
         (_black, _blackAm, _blackAmInterface) = (blink.Get<Image>()!, blink.Get<Animator>()!, blink.Get<IBlackAm>()!);
@@ -128,11 +128,18 @@ public sealed partial class GarageView : FirstBaseView
         _carItemList = new(this);
     }
 
+    void step(int way)
+    {
+        if (way < 0) _carItemList.ToBefore();
+        else if (way > 0) _carItemList.ToNext();
+    }
+
     static void tellToBuy() => CommonViewManager.Instance.showTip("先买下这辆车，才能改装和调校");
 
     public override void onUpdate()
     {
         base.onUpdate();
+        if (StepKeys.Pressed is var way and not 0 && _leftBtn.Reachable) step(way);
         _carItemList.onUpdate();
         endBlink();
         backBtn.Active = !ViewManager.Instance.hasView(ViewConstant.ViewId.RESOURCE_BAR);

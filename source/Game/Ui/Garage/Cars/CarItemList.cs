@@ -100,6 +100,13 @@ public sealed class CarItemList
         AnimToEnd(way);
     }
 
+    public void OnScroll(PointerEvent touch)
+    {
+        if (_anim || touch.Wheel.Y == 0) return;
+        if (touch.Wheel.Y > 0) ToBefore();
+        else ToNext();
+    }
+
     void move(float by)
     {
         foreach (var item in Items) item.drag(by);

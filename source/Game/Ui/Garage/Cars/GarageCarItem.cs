@@ -37,12 +37,13 @@ public sealed class GarageCarItem
 
     bool isOwned => BusinessManager.Instance._mountBiz.isOwnOneCar(_data._mountID);
 
-    /// <summary>A drag that begins on it moves the row, and is no click.</summary>
+    /// <summary>A drag that begins on it moves the row, and is no click. So does the wheel over it.</summary>
     public void bindEvent()
     {
         UIHelper.bindEvent(_itemPrefab, (int)TouchKind.BeginDrag, _carItemList.OnBeginDrag);
         UIHelper.bindEvent(_itemPrefab, (int)TouchKind.Drag, _carItemList.OnDrag);
         UIHelper.bindEvent(_itemPrefab, (int)TouchKind.EndDrag, _carItemList.OnEndDrag);
+        _itemPrefab.GetOrAdd<EventTrigger>().Add(TouchKind.Scroll, _carItemList.OnScroll);
     }
 
     /// <summary>Asks for a photo of the car as the player has it.</summary>

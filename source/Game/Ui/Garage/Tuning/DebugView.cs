@@ -9,6 +9,7 @@ public sealed class DebugView
 
     const string Template = "UI/Prefab/MainScene/Garage/DebugView", Done = "调试成功";
     const int Price = 175;
+    const float TurnedInSecond = 0.04f;
 
     readonly GarageView _garageView;
     readonly MountData _mountData;
@@ -140,18 +141,29 @@ public sealed class DebugView
 
     public void onUpdate()
     {
-        if (_modelType == ModelType.speed && dial.Drag() is { } speed)
+        float turned = StepKeys.Held * TurnedInSecond * Clock.Delta;
+        if (_modelType == ModelType.speed && (dial.Drag() ?? turn(_debugSpeed, turned, TuningDial.Most, dial.Show)) is { } speed)
         {
             _debugSpeed = speed;
             showSpeed();
         }
-        if (_modelType == ModelType.nos && slider.Drag() is { } nos)
+        // To the right nitro lasts longer, and its value falls.
+        if (_modelType == ModelType.nos && (slider.Drag() ?? turn(_nosDebugValue, -turned, TuningSlider.Most, slider.Show)) is { } nos)
         {
             _nosDebugValue = nos;
             showNos();
         }
         if (_isDes && Input.PointerPressed) showDes(false);
         _debugBtn.Interactable = isChanged;
+    }
+
+    /// <summary>By keys.</summary>
+    static float? turn(float value, float by, float most, Action<float> show)
+    {
+        if (by == 0) return null;
+        value = Math.Clamp(value + by, -most, most);
+        show(value);
+        return value;
     }
 
     void desBtnOnClick()

@@ -5,7 +5,7 @@ namespace Overdrift.Game;
 /// <summary>A needle that the player pulls between the end where the car pulls best and the end where it is fastest.</summary>
 sealed class TuningDial
 {
-    const float Most = 0.05f;
+    public const float Most = 0.05f;
     /// <summary>The scale leaves out this many degrees at the foot of the dial.</summary>
     const float _minAngle = 0, _maxAngle = 110;
     /// <summary>Shares of a full circle: the arc's ends, its middle, and half its length.</summary>

@@ -6,6 +6,7 @@ sealed class TuningSlider
     const int Steps = 68;
     /// <summary>Canvas units of a step, and steps for the whole of a value.</summary>
     const float _con = 7.5f, StepsToOne = 1380;
+    public const float Most = Steps / StepsToOne;
 
     readonly Node line, knob;
     bool isHeld;
