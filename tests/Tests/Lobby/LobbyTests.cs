@@ -104,6 +104,31 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Fact]
+    public void Arrow_keys_reach_every_button_and_enter_presses_it()
+    {
+        var seen = new HashSet<string>();
+        foreach (var key in (Key[])[Key.Down, Key.Left, Key.Left, Key.Left, Key.Left, Key.Left, Key.Up, Key.Up, Key.Right, Key.Right, Key.Right, Key.Right, Key.Down, Key.Down]) Walk(key);
+        Assert.Superset(new HashSet<string> { "CompeteBtn", "RankingBtn", "RoomComBtn", "LicenseBtn", "PersonBtn", "CloseUp", "ItemIcon", "GoldBtn", "AssetBtn", "Reward", "SetBtn" }, seen);
+        Assert.Equal("CompeteBtn", Focus.Current!.Node.Name);
+        Tap(Key.Enter);
+        Loop.RunSeconds(1);
+        Assert.True(IsOpen(ViewId.LEVEL));
+
+        void Walk(Key key)
+        {
+            Tap(key);
+            seen.Add(Focus.Current!.Node.Name);
+        }
+        static void Tap(Key key)
+        {
+            Input.Press(key);
+            Loop.Run(2);
+            Input.Release(key);
+            Loop.Run(2);
+        }
+    }
+
+    [Fact]
     public void Offers_pass_by_come_round_and_are_dragged()
     {
         var strip = Shown("ADView/Mask/ScrollView")!;

@@ -15,9 +15,16 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
     const float Bend = 8;
     const float DriftStart = 0.6f;
 
+    /// <summary>Seconds by which a car is shown ahead of its last news at most, and how fast that may change, as a share of its speed.</summary>
+    const float MostAhead = 0.7f, Approach = 0.12f;
+    /// <summary>Share of its delay that is guessed: more would show it too far beside its real way in bends.</summary>
+    const float Guessed = 0.8f;
+
     readonly Queue<RaceDriveInfo> _syncQueue = new(500);
     readonly CarTrail trail = new();
+    WPTrack road = null!;
     RaceDriveInfo? preSyn;
+    float ahead;
     float _aiTime;
     Vector3 _targetPos, _targetEulerAngles;
 
@@ -30,6 +37,7 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
     {
         base.initComponent();
         (_itemAI, _raceAI, _isAutoDrive) = (null, null, false);
+        road = _race.genWPTrack()!;
         aim();
     }
 
@@ -102,7 +110,7 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
     {
         trail.Advance(dt);
         var (place, before, angles) = (_target!.Position, _targetPos, _target.Angles);
-        (_targetPos, _targetEulerAngles) = (trail.Position, trail.Angles);
+        (_targetPos, _targetEulerAngles) = whereItIsNow(dt);
         float speed = trail.Speed;
         _target.Angles = new(Maths.LerpAngle(angles.X, _targetEulerAngles.X, Attitude), Maths.LerpAngle(angles.Y, _targetEulerAngles.Y, Heading), Maths.LerpAngle(angles.Z, _targetEulerAngles.Z, Attitude));
 
@@ -120,6 +128,31 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
         driftLoop(dt);
         compLoop(dt);
         stateLoop(dt);
+    }
+
+    /// <summary>
+    /// Its news are old when they come. On the same line along the road it has gone on since: so whoever is ahead here is ahead
+    /// on every machine.
+    /// </summary>
+    (Vector3 Place, Vector3 Angles) whereItIsNow(float dt)
+    {
+        float late = Math.Clamp(_race.getPlayerCar()!._eclipseTime - trail.Stamp, 0, MostAhead), change = Approach * trail.Speed * dt;
+        ahead += Math.Clamp(Guessed * late * trail.Speed - ahead, -change, change);
+        road.update(trail.Position, Vector3.Transform(Vector3.UnitZ, Maths.FromAngles(0, trail.Angles.Y, 0)), dt);
+        var (there, here) = (frameAt(road.getCurWP(), road.getForward()), frameAt(road.getWP(ahead, out float rest), rest));
+        var from = trail.Position - there.Middle;
+        float turned = MathF.Atan2(here.Forward.X, here.Forward.Z) - MathF.Atan2(there.Forward.X, there.Forward.Z);
+        return (here.Middle + here.Right * Vector3.Dot(from, there.Right) + here.Forward * Vector3.Dot(from, there.Forward) + Vector3.UnitY * from.Y,
+            trail.Angles + new Vector3(0, turned * Maths.Degrees, 0));
+    }
+
+    /// <summary>The road between two waypoints, without a kink.</summary>
+    (Vector3 Middle, Vector3 Right, Vector3 Forward) frameAt(WP wp, float along)
+    {
+        var next = wp._next ?? _race._ways![0][0];
+        float share = wp._length > 0 ? Maths.Clamp01(along / wp._length) : 0;
+        var forward = Vector3.Normalize(Maths.LerpFree(wp._forward, next._forward, share) with { Y = 0 });
+        return (Maths.LerpFree(wp._position, next._position, share), new(forward.Z, 0, -forward.X), forward);
     }
 
     void lean()

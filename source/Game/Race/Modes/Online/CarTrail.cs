@@ -28,6 +28,8 @@ public sealed class CarTrail
     /// <summary>Degrees a second to the right.</summary>
     public float Turning { get; private set; }
     public bool Drifts { get; private set; }
+    /// <summary>By the driver's race clock: when the car was here.</summary>
+    public float Stamp => way.Count == 0 ? 0 : lastStamp - (way[^1].Time - now);
 
     /// <summary>False when the way begins anew with this sample.</summary>
     public bool Add(RaceDriveInfo sample)

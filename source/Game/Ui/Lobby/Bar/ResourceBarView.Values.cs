@@ -118,7 +118,9 @@ public sealed partial class ResourceBarView
         var car = EntityManager.Instance._mountEntity.getLastCar();
         rules._mountBiz.getCarPerformanceByMod(car);
         DaoManager.Instance._mountDao.saveLastCar();
-        _prValue.text = $"{car.getPRValue()}";
+        // Goals ask for it: drivers and parts count, not only a new car.
+        user._PRValue = car.getPRValue();
+        _prValue.text = $"{user._PRValue}";
         _prIcon.Node.LocalPosition = new(RatingEnd - UIHelper.getTextWidth(_prValue.text, (int)_prValue.Size), 0, 0);
     }
 }

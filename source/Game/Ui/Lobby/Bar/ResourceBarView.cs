@@ -76,7 +76,11 @@ public sealed partial class ResourceBarView : PopUpBaseView
             case ViewEventConstant.RES_BAR_LICENSE: changeView(ViewId.LICENSE); break;
             case ViewEventConstant.RES_BAR_ROLE: changeView(ViewId.PERSON); break;
             case ViewEventConstant.RES_BAR_LADDER: changeView(ViewId.MANY_PEOPLE_RANK); break;
-            case ViewEventConstant.RES_BAR_ROOM: changeView(ViewId.ROOM_VIEW); break;
+            case ViewEventConstant.RES_BAR_ROOM:
+                changeView(ViewId.ROOM_VIEW);
+                // Rooms have a bar of their own.
+                hide();
+                break;
             case ViewEventConstant.RES_BAR_HIDE: hide(); break;
             case ViewEventConstant.RES_BAR_OUT: _resourceBarAm.Play(_outAm); break;
             case ViewEventConstant.RES_BAR_IN:

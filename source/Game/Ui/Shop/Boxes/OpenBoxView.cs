@@ -177,7 +177,11 @@ public sealed class OpenBoxView : PopUpBaseView
         foreach (var spark in sparks) spark.Active = isShown;
     }
 
-    void setAmCallBack() => show(openSparks, true);
+    void setAmCallBack()
+    {
+        show(openSparks, true);
+        AudioManager.Instance.play(AudioManager.SOUND_ITEM_PICK_UP);
+    }
 
     void awardAmCallBack()
     {
