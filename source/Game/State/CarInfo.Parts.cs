@@ -18,6 +18,30 @@ public sealed class CarModIds
         (ModType.SPOILER, _carSpoiler), (ModType.SHELL, _carShell), (ModType.AIRMODEL, _carAirModel),
     ];
 
+    public short Get(ModType type) => type switch
+    {
+        ModType.EMPENNAGE => _carEmpennage,
+        ModType.AIRPOART => _carAirport,
+        ModType.WHEEL => _carWheel,
+        ModType.SPOILER => _carSpoiler,
+        ModType.SHELL => _carShell,
+        ModType.AIRMODEL => _carAirModel,
+        _ => 0,
+    };
+
+    public void Set(ModType type, short id)
+    {
+        switch (type)
+        {
+            case ModType.EMPENNAGE: _carEmpennage = id; break;
+            case ModType.AIRPOART: _carAirport = id; break;
+            case ModType.WHEEL: _carWheel = id; break;
+            case ModType.SPOILER: _carSpoiler = id; break;
+            case ModType.SHELL: _carShell = id; break;
+            case ModType.AIRMODEL: _carAirModel = id; break;
+        }
+    }
+
     public CarModIds cloneSelf() => (CarModIds)MemberwiseClone();
 
     /// <summary>All parts that change how the car drives: paint doesn't.</summary>
@@ -40,6 +64,20 @@ public sealed class CarModInfo
     public string? _carEmpennageH { get; set; }
     public string? _carAirportH { get; set; }
     public string? _carAirModelH { get; set; }
+
+    /// <summary>Null for no part.</summary>
+    public void Set(ModType type, string? race, string? garage)
+    {
+        switch (type)
+        {
+            case ModType.EMPENNAGE: (_carEmpennage, _carEmpennageH) = (race, garage); break;
+            case ModType.AIRPOART: (_carAirport, _carAirportH) = (race, garage); break;
+            case ModType.WHEEL: (_carWheel, _carWheelH) = (race, garage); break;
+            case ModType.SPOILER: (_carSpoiler, _carSpoilerH) = (race, garage); break;
+            case ModType.SHELL: (_carShell, _carShellH) = (race, garage); break;
+            case ModType.AIRMODEL: (_carAirModel, _carAirModelH) = (race, garage); break;
+        }
+    }
 
     public CarModInfo cloneSelf() => (CarModInfo)MemberwiseClone();
 }

@@ -77,7 +77,7 @@ public sealed class StageTests : LoadedGame
         rig.modViewIn();
         Assert.Equal(0, pivot.Angles.Y, 0.1f);
         rig.wheelModelIn();
-        Loop.Run(3);
+        Loop.RunSeconds(2);
         Assert.Equal((300, 30), (MathF.Round(stage._carNode.LocalAngles.Y), MathF.Round(pivot.Angles.Y)));
         rig.modViewOut();
         Assert.Equal(60, pivot.Angles.Y, 0.1f);

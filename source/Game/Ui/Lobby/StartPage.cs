@@ -45,6 +45,7 @@ public sealed class StartPage : FirstBaseView
         listen("GoBtn", go);
         listen("RankedBtn", NetworkManager.Instance._tcp!._ladderHandler.matchOpponent);
         listen("TestBtn", takeTest);
+        listen("GarageBtn", () => ViewManager.Instance.getView(ViewConstant.ViewId.GARAGE));
         find<Button>("GoBtn").Refused += () => CommonViewManager.Instance.showTip(isOpen ? "先买下这辆车" : "先通过上一关");
         showCar(garage.getLastCar()._carID);
         byte raced = rules._raceBiz._stageId;

@@ -11,6 +11,8 @@ public sealed class CameraManager
     /// <summary>Degrees for a swipe across the whole screen, in the far view.</summary>
     const float HandTurn = 240;
 
+    const float FrontYaw = 12;
+
     static readonly Vector3 farPivot = new(-1.465406f, 0, -2.130184f), modPivot = new(0.96f, -1.02f, -2.130184f);
 
     /// <summary>The far and the near pose: the camera's place at its pivot.</summary>
@@ -86,9 +88,20 @@ public sealed class CameraManager
         handAt = hand.Position.X;
     }
 
+    /// <summary>In the far view a car that has just come shows its face first.</summary>
+    public void showFront()
+    {
+        if (_isMain) _carMain?.face(FrontYaw);
+    }
+
     // ---- Far and near
 
-    public void cameraFromFarToNear() => (_isPlayAm, _isMain, _isGarage, _isMove) = (true, false, false, false);
+    public void cameraFromFarToNear()
+    {
+        (_isPlayAm, _isMain, _isGarage, _isMove) = (true, false, false, false);
+        // Who went racing from the workshop left its limits behind.
+        setUsualLimits();
+    }
 
     void playAmFarToNear()
     {
@@ -162,6 +175,5 @@ public sealed class CameraManager
         stand(pivot, angles);
     }
 
-    /// <summary>The car stands so from its next step on.</summary>
-    void faceCar(float yaw) => _garageRotation?._currentVec = new(0, yaw, 0);
+    void faceCar(float yaw) => _garageRotation?.turnTo(yaw);
 }

@@ -29,6 +29,13 @@ public sealed class CarRotationMain
         setCarRotation();
     }
 
+    /// <summary>Goes on turning from this angle.</summary>
+    public void face(float yaw)
+    {
+        _currentY = -yaw;
+        setCarRotation();
+    }
+
     public void setCarRotation()
     {
         if (_car.IsAlive()) _car.LocalAngles = new(0, -_currentY, 0);

@@ -15,6 +15,10 @@ public sealed class GarageRotation(Node car)
     /// <summary>Of the last swipe: 1 to the right, −1 to the left.</summary>
     int _dir = 1;
     bool _isTouch;
+    /// <summary>Seconds in which it covers most of the way to where a screen wants it, as the eye does.</summary>
+    const float Glide = 0.22f;
+    float? wanted;
+    float glideSpeed;
 
     /// <summary>The car's angles; only the second one changes.</summary>
     public Vector3 _currentVec { get; set; } = new(0, -43, 0);
@@ -24,6 +28,20 @@ public sealed class GarageRotation(Node car)
     /// <summary>Goes on from the way the car stands.</summary>
     public void setCarRotation() => _currentVec = car.LocalAngles;
 
+    /// <summary>Turns softly to an angle, the shorter way round, unless a hand takes it.</summary>
+    public void turnTo(float yaw) => (wanted, _speed) = (yaw, 0);
+
+    void glide(float dt)
+    {
+        if (_isTouch) wanted = null;
+        if (wanted is not { } yaw) return;
+        const float There = 0.02f;
+        float now = _currentVec.Y, left = MathF.IEEERemainder(yaw - now, 360);
+        if (MathF.Abs(left) < There) (now, wanted, glideSpeed) = (yaw, null, 0);
+        else now = SmoothDamp.Step(now, now + left, ref glideSpeed, Glide, dt);
+        _currentVec = _currentVec with { Y = now };
+    }
+
     public void forgetFinger() => _pos = _lastPos = default;
 
     public void update() => SetCarageCamView(Clock.StepTime);
@@ -31,6 +49,7 @@ public sealed class GarageRotation(Node car)
     public void SetCarageCamView(float deltaTime)
     {
         readTouch();
+        glide(deltaTime);
         bool moved = _pos != _lastPos;
         if (moved || _isTouch) push(_pos.X - _lastPos.X);
         if (!_isTouch || !moved) runOut();

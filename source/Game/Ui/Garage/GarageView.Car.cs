@@ -1,0 +1,117 @@
+using System.Numerics;
+
+namespace Overdrift.Game;
+
+/// <summary>The real car on the stage, as it is chosen and refitted.</summary>
+public sealed partial class GarageView
+{
+    /// <summary>A car of the row is looked at. False when it is already.</summary>
+    internal bool selectCar(short id)
+    {
+        if (id == _selectCar._carID) return false;
+        garage._carOwnDic ??= [];
+        rig.showFront();
+        if (garage._carOwnDic.TryGetValue(id, out var parts))
+        {
+            workOn(id, parts);
+            _buyNode.Active = false;
+            changeMainSceneCar(rules._modBiz.getCarModInfoByIds(parts, id), id);
+            _selectCar = _currentCar.cloneSelf();
+            _useBtn.Node.Active = true;
+            setUseState();
+        }
+        else
+        {
+            _selectCar = rules._mountBiz.getCarInfoByID(id);
+            changeMainSceneCar(_selectCar._carModInfo, id);
+            _useBtn.Node.Active = false;
+            _buyNode.Active = true;
+        }
+        return true;
+    }
+
+    /// <summary>The current car has the very parts that are saved with the car.</summary>
+    void workOn(short id, CarModIds parts)
+        => (_currentCar._carID, _currentCar._modIds, _currentCar._carModInfo) = (id, parts, rules._modBiz.getCarModInfoByIds(parts, id));
+
+    /// <summary>Puts a car with these models onto the stage, and its figures beside it.</summary>
+    public void changeMainSceneCar(CarModInfo carModInfo, short id)
+    {
+        stage._car?.Destroy();
+        stage._car = CarHelper.createCarForCarage(carModInfo, cars._playerls[id]._prefab);
+        if (stage._car is { } car)
+        {
+            car.SetParent(stage._carNode, keepWorldPose: false);
+            (car.LocalScale, car.LocalPosition, car.LocalRotation) = (Vector3.One, default, Quaternion.Identity);
+            stage.updateLightAlphaList();
+            if (car.Find($"{CarHelper.NAME_STATIC_PART}/{CarHelper.NAME_BODY_BASE}") is { } body) Arrival.Land(body);
+        }
+        if (rules._mountBiz.isOwnOneCar(id))
+        {
+            rules._mountBiz.getCarPerformanceByMod(_currentCar);
+            _carInfoModel.setInfo(_currentCar);
+            return;
+        }
+        rules._mountBiz.getCarPerformanceByMod(_selectCar);
+        _carInfoModel.setInfoByMountData(id);
+        layOutPrice();
+    }
+
+    /// <summary>Puts one part onto the car that stands there. Wheels and paint need a new car.</summary>
+    public void changeMainSceneCarMod(ModConstant.ModType type, string path)
+    {
+        if (stage._car is not { } car) return;
+        string folder = cars._playerls[_currentCar._carID]._prefab;
+        string? slot = null;
+        switch (type)
+        {
+            case ModConstant.ModType.EMPENNAGE: slot = CarHelper.EMPENNAGE; CarHelper.setCarModForEmpennage(path, car, folder); break;
+            case ModConstant.ModType.AIRPOART: slot = CarHelper.AIRPORT; CarHelper.setCarModForAirPort(path, car, folder); break;
+            case ModConstant.ModType.SPOILER: slot = CarHelper.SPOILER; CarHelper.setCarModForSpoiler(path, car, folder); break;
+            case ModConstant.ModType.AIRMODEL: slot = CarHelper.AIRMODEL; CarHelper.setCarModForAirModel(path, car, folder); break;
+        }
+        if (slot != null && car.Find(slot)?.Children is [.., { Active: true } part]) Arrival.Fit(part);
+    }
+
+    /// <summary>Takes a part off the car that stands there.</summary>
+    internal void stripMainSceneCar(ModConstant.ModType type)
+    {
+        if (stage._car is not { } car) return;
+        switch (type)
+        {
+            case ModConstant.ModType.EMPENNAGE: CarHelper.unistallEmpennage(car); break;
+            case ModConstant.ModType.AIRPOART: CarHelper.unistallAirport(car); break;
+            case ModConstant.ModType.SPOILER: CarHelper.unistallSpoiler(car); break;
+            case ModConstant.ModType.AIRMODEL: CarHelper.unistallAirModel(car); break;
+        }
+    }
+
+    /// <summary>Gives the car a part for good, or takes one off: the one that is worked on, its save, what is tried on, and the car in use if it is this one.</summary>
+    internal void fit(ModConstant.ModType type, short id, string? race, string? inGarage)
+    {
+        _currentCar._carModInfo.Set(type, race, inGarage);
+        _currentCar._modIds.Set(type, id);
+        _selectCar._modIds.Set(type, id);
+        _modIdTemp.Set(type, id);
+        garage._carOwnDic[_currentCar._carID].Set(type, id);
+        cars.saveOwnCars();
+        if (garage.getLastCar() is not { } last || last._carID != _currentCar._carID) return;
+        last._modIds.Set(type, id);
+        last._carModInfo.Set(type, race, inGarage);
+        refreshCarInUse();
+    }
+
+    /// <summary>What the car can do with what it wears now.</summary>
+    internal void showFigures(CarInfo car)
+    {
+        rules._mountBiz.getCarPerformanceByMod(car);
+        _carInfoModel.setInfo(car);
+    }
+
+    /// <summary>All parts of the car on show, tried-on ones included, on a new body.</summary>
+    internal void showTriedOn()
+        => changeMainSceneCar(rules._modBiz.getCarModInfoByIds(_modIdTemp, _currentCar._carID), _currentCar._carID);
+
+    /// <summary>The car on show is the one that the player races with.</summary>
+    public bool isLastCar() => _selectCar._carID == garage.getLastCar()._carID;
+}

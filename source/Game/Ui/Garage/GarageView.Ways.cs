@@ -1,0 +1,229 @@
+namespace Overdrift.Game;
+
+/// <summary>The ways between the row of cars, one car near by, its workshop and its tuning.</summary>
+public sealed partial class GarageView
+{
+    const string ToFar = "Am_Black", ToWorkshop = "Am_ModBlack", OutOfWorkshop = "Am_ModOutBlack", ToPart = "Am_ModModelItem";
+    const float BarLeaves = 0.2f;
+
+    // ---- Further in
+
+    void nearBtnOnClick()
+    {
+        if (isMoving) return;
+        showAdvert(true);
+        _modBtn.Node.Active = _debugBtn.Node.Active = true;
+        showRow(false);
+        _carInfoNode.Active = _nearBtn.Node.Active = _useBtn.Node.Active = false;
+        rig.cameraFromFarToNear();
+        rig._isMain = false;
+        stage.View = StageView.Workshop;
+        _returnType = ReturnType.near;
+        hidePrice();
+        _carNameBg.Active = true;
+        _carName.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, cars._playerls[_selectCar._carID]._carIcon + ".png");
+        _carName.SetNativeSize();
+        _modBtn.Interactable = _debugBtn.Interactable = !_isBuy;
+    }
+
+    void modBtnOnClick()
+    {
+        if (isMoving) return;
+        showModPoints(true);
+        showAdvert(false);
+        blink(ToWorkshop);
+        _modIdTemp = _currentCar._modIds.cloneSelf();
+        _modModView = new(this);
+        _carNameBg.Active = false;
+        _carInfoNode.Active = true;
+        _carInfoModel.setPosition(figuresWorkshop, figuresWorkshopInner);
+        _modBtn.Node.Active = _debugBtn.Node.Active = _nearBtn.Node.Active = false;
+        showRow(false);
+        _returnType = ReturnType.mod;
+        rig.setMainRotation(false);
+        hidePrice();
+    }
+
+    void debugBtnOnClick()
+    {
+        if (isMoving) return;
+        showAdvert(false);
+        setRotation(false);
+        stage.View = StageView.Tuning;
+        _debugView = new(this);
+        _returnType = ReturnType.debug;
+    }
+
+    /// <summary>The workshop opens its box of parts.</summary>
+    internal void openLottery()
+    {
+        showModPoints(true);
+        setRotation(false);
+        ViewManager.Instance.getView(ViewConstant.ViewId.LOTTERY);
+        _returnType = ReturnType.lottery;
+    }
+
+    /// <summary>However the box was closed, the next step back leaves the workshop.</summary>
+    void lotteryClosed()
+    {
+        setRotation(true);
+        if (_returnType == ReturnType.lottery) _returnType = ReturnType.mod;
+    }
+
+    // ---- Back
+
+    public void returnBtnOnClick(int eventType)
+    {
+        switch (_returnType)
+        {
+            case ReturnType.main: leave(eventType); break;
+            case ReturnType.near: goFar(); break;
+            case ReturnType.mod: leaveWorkshop(); break;
+            case ReturnType.debug: leaveTuning(); break;
+            case ReturnType.lottery:
+                showModPoints(true);
+                _returnType = ReturnType.mod;
+                EventCenter.Instance.send(ViewConstant.ViewId.LOTTERY, ViewEventConstant.GARAGE_LOTTERY_BOX_CLOSE);
+                break;
+        }
+    }
+
+    void leave(int eventType)
+    {
+        // Cars that were only looked at do not stay.
+        if (rules._mountBiz.compareCarInfo(_selectCar, garage.getLastCar())) stage.changeMainSceneCar(garage.getLastCar());
+        if (_viewName == FromLadder)
+        {
+            stage.View = StageView.Ladder;
+            tellBar(ViewEventConstant.RES_BAR_OUT);
+            ViewManager.Instance.getView(ViewConstant.ViewId.MANY_PEOPLE_RANK);
+        }
+        else if (eventType == ViewEventConstant.GARAGE_CLOSE)
+        {
+            stage.View = StageView.Lobby;
+            ViewManager.Instance.getView(ViewConstant.ViewId.MAIN);
+            tellBar(ViewEventConstant.RES_BAR_OUT);
+            EventCenter.Instance.delaySend(new(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_MAIN), BarLeaves);
+        }
+    }
+
+    void goFar()
+    {
+        showAdvert(false);
+        blink(ToFar);
+        _carInfoModel.setPosition(new(FiguresFar, 0), default);
+        _nearBtn.Node.Active = true;
+        _carNameBg.Active = _modBtn.Node.Active = _debugBtn.Node.Active = false;
+        _returnType = ReturnType.main;
+    }
+
+    /// <summary>The row of cars is back.</summary>
+    public void farBtnOnClick()
+    {
+        rig.cameraFromNearToFar();
+        rig.showFront();
+        stage.View = StageView.Garage;
+        _returnType = ReturnType.main;
+        showRow(true);
+        _modBtn.Node.Active = _debugBtn.Node.Active = false;
+        (_buyNode.Active, _useBtn.Node.Active, _isBuy) = (_isBuy, !_isBuy, false);
+    }
+
+    void leaveWorkshop()
+    {
+        showModPoints(false);
+        showAdvert(true);
+        blink(OutOfWorkshop);
+        _modModView?.destory();
+        _modModView = null;
+        // What was only tried on comes off.
+        if (!rules._modBiz.modIdsIsqEqual(_currentCar._modIds, _modIdTemp)) changeMainSceneCar(_currentCar._carModInfo, _currentCar._carID);
+        _carItemList.photograph(_currentCar._carID);
+        resetCameraRotationArea();
+        _modBtn.Node.Active = _debugBtn.Node.Active = _carNameBg.Active = true;
+        _returnType = ReturnType.near;
+        _carInfoNode.Active = false;
+        _carInfoModel.setAddActive(false);
+        _carInfoModel.setAddPRShow(false);
+    }
+
+    void leaveTuning()
+    {
+        showAdvert(true);
+        _debugView?.close();
+        _debugView = null;
+        _returnType = ReturnType.near;
+        stage.View = StageView.Workshop;
+        setRotation(true);
+    }
+
+    void showRow(bool isShow)
+        => _carListNode.Active = _reminderText.Active = _leftBtn.Node.Active = _rightBtn.Node.Active = _rightObj.Active = isShow;
+
+    void hidePrice()
+    {
+        if (!_buyNode.Active) return;
+        _isBuy = true;
+        _buyNode.Active = false;
+    }
+
+    // ---- The blink that covers jumps of the camera
+
+    void blink(string state)
+    {
+        _black.Node.Active = true;
+        _blackAm.Play(state);
+        _isBlackAmPlay = true;
+    }
+
+    /// <summary>Another kind of part is looked at.</summary>
+    public void modModelItemOpenAm() => blink(ToPart);
+
+    void endBlink()
+    {
+        if (!_isBlackAmPlay || _blackAm.Progress <= 1) return;
+        _isBlackAmPlay = _black.Node.Active = false;
+        if (_blackAm.IsIn(ToFar)) _carInfoNode.Active = _nearBtn.Node.Active = true;
+    }
+
+    public void blackAmCallBack() => farBtnOnClick();
+
+    public void modBlackCallBack()
+    {
+        _modNode.Active = true;
+        rig.modViewIn();
+        stage.View = StageView.Paint;
+    }
+
+    public void modOutBlackCallBack()
+    {
+        rig.modViewOut();
+        stage.View = StageView.Workshop;
+        _modNode.Active = false;
+    }
+
+    public void modModelItemCallBack()
+    {
+        switch (_modModView?._btnType)
+        {
+            case ModConstant.ModType.EMPENNAGE: look(rig.empennageModelIn, StageView.Wing); break;
+            case ModConstant.ModType.AIRPOART: look(rig.airportModelIn, StageView.Intake); break;
+            case ModConstant.ModType.WHEEL: look(rig.wheelModelIn, StageView.Wheels); break;
+            case ModConstant.ModType.SPOILER: look(rig.spoilerModelIn, StageView.Lip); break;
+            case ModConstant.ModType.SHELL: look(rig.skinModelIn, StageView.Paint); break;
+            case ModConstant.ModType.AIRMODEL: look(rig.airModelModelIn, StageView.Splitter); break;
+        }
+    }
+
+    void look(Action stand, StageView view)
+    {
+        stand();
+        stage.View = view;
+    }
+
+    /// <summary>Whether the player's hand turns the car and walks round it.</summary>
+    public void setRotation(bool isRotion) => rig._isRotation = isRotion;
+
+    public void setCameraRotationArea() => rig._cameraRotation?.setMask();
+    public void resetCameraRotationArea() => rig._cameraRotation?.resetMask();
+}

@@ -1,0 +1,224 @@
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>Tuning: a dial between pull and speed, and a slider between nitro's push and its time. Nothing is paid until it is applied.</summary>
+public sealed class DebugView
+{
+    public enum ModelType { speed, nos }
+
+    const string Template = "UI/Prefab/MainScene/Garage/DebugView", Done = "调试成功";
+    const int Price = 175;
+    const float TurnedInSecond = 0.04f;
+
+    readonly GarageView _garageView;
+    readonly MountData _mountData;
+    readonly Node _obj, _des;
+    readonly Button _desBtn, _speedBtn, _nosBtn, _debugBtn;
+    readonly TuningDial dial;
+    readonly TuningSlider slider;
+    readonly Node[] speedNodes, nosNodes;
+    readonly RollingFigure topSpeed, acc, nosPower, nosTime;
+
+    ModelType _modelType = ModelType.speed;
+    float _debugSpeed, _debugSpeedTemp, _nosDebugValue, _nosDebugValueTemp;
+    bool _isDes;
+    /// <summary>What the server was asked for last; its answer does not repeat it.</summary>
+    (ModelType type, float value)? asked;
+
+    static MountEntity garage => EntityManager.Instance._mountEntity;
+    static BusinessManager rules => BusinessManager.Instance;
+
+    public DebugView(GarageView view)
+    {
+        _garageView = view;
+        _mountData = DaoManager.Instance._mountDao._cars[view._currentCar._carID];
+        _obj = PrefabPool.Instance.getObject(Template)!;
+        UIHelper.setParent(UiRect.Of(_obj), ViewManager.Instance._UIRoot2D.Need("First")!);
+        (_des, _desBtn, _speedBtn, _nosBtn) = (find("des"), find("desBtn").Get<Button>()!, find("speedBtn").Get<Button>()!, find("nosBtn").Get<Button>()!);
+        (speedNodes, nosNodes) = ([find("watch"), find("maxSpeed"), find("acc")], [find("nos"), find("nosd"), find("time")]);
+        (topSpeed, acc, nosPower, nosTime) = (figure("maxSpeed"), figure("acc"), figure("nosd"), figure("time"));
+        (dial, slider) = (new(find("watch")), new(find("nos")));
+        _debugBtn = find("debugBtn").Get<Button>()!;
+        UIHelper.addListener(_debugBtn, debugBtnOnClick);
+        UIHelper.addListener(find("resetBtn").Get<Button>()!, resetBtnOnClick);
+        UIHelper.addListener(_speedBtn, speedBtnOnClick);
+        UIHelper.addListener(_nosBtn, nosBtnOnClick);
+        UIHelper.addListener(_desBtn, desBtnOnClick);
+        showMode();
+        greet();
+    }
+
+    Node find(string name) => _obj.Need("bg/" + name)!;
+    RollingFigure figure(string name) => RollingFigure.Of(find(name + "/value"));
+
+    /// <summary>Who opens it for the first time is told what it does.</summary>
+    void greet()
+    {
+        var state = EntityManager.Instance._modEntity;
+        if (!state._isFirstDebug) return;
+        state._isFirstDebug = false;
+        DaoManager.Instance._modDao.saveisFirstDebug();
+        desBtnOnClick();
+    }
+
+    MountInfo stored
+    {
+        get
+        {
+            short id = _garageView._currentCar._carID;
+            if (!garage._mountInfoDic.TryGetValue(id, out var info)) garage._mountInfoDic[id] = info = new() { _carId = id };
+            return info;
+        }
+    }
+
+    // ---- Two modes
+
+    void speedBtnOnClick() => change(ModelType.speed);
+    void nosBtnOnClick() => change(ModelType.nos);
+
+    void change(ModelType type)
+    {
+        if (_modelType == type) return;
+        _modelType = type;
+        showMode();
+    }
+
+    void showMode()
+    {
+        bool isSpeed = _modelType == ModelType.speed;
+        foreach (var node in speedNodes) node.Active = isSpeed;
+        foreach (var node in nosNodes) node.Active = !isSpeed;
+        showTab(_speedBtn, isSpeed ? "tiaoShi_xiTongAnNiu.png" : "tiaoShi_xiTongAnNiuJiHuo.png", isSpeed);
+        showTab(_nosBtn, isSpeed ? "tiaoShi_danQianAnNiuJiHuo.png" : "tiaoShi_danQiAnNiu.png", !isSpeed);
+        resetBtnOnClick();
+    }
+
+    static void showTab(Button tab, string sprite, bool isOpen)
+    {
+        tab.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_DEBUG, sprite);
+        var ink = isOpen ? ModModelView.OnYellow : Colors.Parse("white");
+        tab.Node.Need("Icon")!.Get<Image>()!.Color = ink;
+        tab.Node.Need("Text")!.Get<Text>()!.Color = ink;
+    }
+
+    /// <summary>Back to what the car has.</summary>
+    void resetBtnOnClick()
+    {
+        if (_modelType == ModelType.speed) initSpeed();
+        else initNos();
+    }
+
+    void initSpeed()
+    {
+        _debugSpeed = _debugSpeedTemp = stored._speedDebug;
+        dial.Show(_debugSpeed);
+        showSpeed();
+    }
+
+    void initNos()
+    {
+        _nosDebugValue = _nosDebugValueTemp = stored._nosDebug;
+        slider.Show(_nosDebugValue);
+        showNos();
+    }
+
+    void showSpeed()
+    {
+        topSpeed.Show(_mountData._maxSpeed * (1 + _debugSpeed), 0);
+        acc.Show(_mountData._maxAcc * (1 - _debugSpeed), 1);
+    }
+
+    /// <summary>What pushes harder is over sooner.</summary>
+    void showNos()
+    {
+        float power = _mountData._nosPerformance, time = 5 / ((power + 1) * 3);
+        nosPower.Show(power * (1 + _nosDebugValue) * 1000, 0);
+        nosTime.Show(time * (1 - _nosDebugValue) * 1000, 0);
+    }
+
+    // ---- Frame by frame
+
+    public void onUpdate()
+    {
+        float turned = StepKeys.Held * TurnedInSecond * Clock.Delta;
+        if (_modelType == ModelType.speed && (dial.Drag() ?? turn(_debugSpeed, turned, TuningDial.Most, dial.Show)) is { } speed)
+        {
+            _debugSpeed = speed;
+            showSpeed();
+        }
+        // To the right nitro lasts longer, and its value falls.
+        if (_modelType == ModelType.nos && (slider.Drag() ?? turn(_nosDebugValue, -turned, TuningSlider.Most, slider.Show)) is { } nos)
+        {
+            _nosDebugValue = nos;
+            showNos();
+        }
+        if (_isDes && Input.PointerPressed) showDes(false);
+        _debugBtn.Interactable = isChanged;
+    }
+
+    /// <summary>By keys.</summary>
+    static float? turn(float value, float by, float most, Action<float> show)
+    {
+        if (by == 0) return null;
+        value = Math.Clamp(value + by, -most, most);
+        show(value);
+        return value;
+    }
+
+    void desBtnOnClick()
+    {
+        if (!_isDes) showDes(true);
+    }
+
+    void showDes(bool isShow) => (_isDes, _des.Active, _desBtn.Interactable) = (isShow, isShow, !isShow);
+
+    // ---- Applying
+
+    bool isChanged => _modelType == ModelType.speed ? _debugSpeed != _debugSpeedTemp : _nosDebugValue != _nosDebugValueTemp;
+
+    void debugBtnOnClick()
+    {
+        if (!isChanged) return;
+        if (EntityManager.Instance._userEntity._propMap[PropType.GOLD] < Price)
+        {
+            GarageView.openStore(0, DaoManager.Instance._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
+            return;
+        }
+        float chosen = _modelType == ModelType.speed ? _debugSpeed : _nosDebugValue;
+        asked = (_modelType, chosen);
+        NetworkManager.Instance._tcp!._carHandler.debugCarReq(_garageView._currentCar._carID, (int)_modelType, chosen);
+    }
+
+    /// <summary>The car is set; only now it is paid, and once for each change.</summary>
+    public void debugCarCallBack()
+    {
+        if (asked is not { } set) return;
+        asked = null;
+        var car = _garageView._currentCar;
+        if (set.type == ModelType.speed)
+        {
+            stored._speedDebug = _debugSpeedTemp = set.value;
+            (car._maxSpeedDebug, car._maxAccDebug) = (set.value, -set.value);
+        }
+        else
+        {
+            stored._nosDebug = _nosDebugValueTemp = set.value;
+            (car._nosPerformanceDebug, car._nosTimeDebug) = (set.value, -set.value);
+        }
+        rules._userBiz.useGoldMoney(Price);
+        DaoManager.Instance._mountDao.saveMountInfo();
+        if (_garageView.isLastCar())
+        {
+            var last = garage.getLastCar();
+            (last._maxSpeedDebug, last._maxAccDebug, last._nosPerformanceDebug, last._nosTimeDebug)
+                = (car._maxSpeedDebug, car._maxAccDebug, car._nosPerformanceDebug, car._nosTimeDebug);
+        }
+        GarageView.refreshCarInUse();
+        AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
+        CommonViewManager.Instance.showTip(Done);
+        _garageView.showFigures(car);
+    }
+
+    public void close() => _obj.Destroy();
+}

@@ -1,0 +1,251 @@
+using System.Numerics;
+using static Overdrift.Tables.ModConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>The workshop's shelves over the car: paints and wheels, which are bought here, and four kinds of parts, which boxes bring.</summary>
+public sealed class ModModelView
+{
+    const string Path = "UI/Prefab/MainScene/Garage/ModNode", Open = "gaiZhuang-biaoTiChenDi.png", Closed = "gaiZhuang-biaoTiChenDi2.png";
+    internal static readonly Vector4 OnYellow = Colors.Parse("#2A1600");
+    static readonly Vector4 worse = new(1, 0, 0, 1), better = new(137 / 255f, 243 / 255f, 0, 1);
+
+    readonly Dictionary<ModType, Button> tabs = [];
+    readonly Node _skinNode, _wheelNode, _modNode, _emptyModObj, _resetBtnSelect;
+    readonly Button _lotteryBtn;
+    readonly SkinModModel _skinModModel;
+    WheelModModel? _wheelModModel;
+    ModModModel? _modModModel;
+    Node? _obj;
+
+    static ModEntity state => EntityManager.Instance._modEntity;
+    static DaoManager tables => DaoManager.Instance;
+    static BusinessManager rules => BusinessManager.Instance;
+
+    public ModModelView(GarageView view)
+    {
+        _garageView = view;
+        _obj = PrefabPool.Instance.getObject(Path)!;
+        _obj.SetParent(view._viewObj.Need("ModNode"), keepWorldPose: false);
+        UICommonTool.ResetZero(_obj);
+        (_skinNode, _wheelNode, _modNode) = (Find("ViewNode/SkinNode"), Find("ViewNode/WheelNode"), Find("ViewNode/ModNode"));
+        (_emptyModObj, _resetBtnSelect) = (Find("ViewNode/ModNode/ModItem_Gray"), Find("ViewNode/ModNode/resetBtn/select"));
+        addTab(ModType.SHELL, "SkinBtn", skinBtnOnClick);
+        addTab(ModType.WHEEL, "WheelBtn", wheelBtnOnClick);
+        addTab(ModType.EMPENNAGE, "EmpennageBtn", empennageBtnOnClick);
+        addTab(ModType.AIRPOART, "AirportBtn", airportBtnOnClick);
+        addTab(ModType.SPOILER, "SpoilerBtn", spoilerBtnOnClick);
+        addTab(ModType.AIRMODEL, "ShovelBtn", shovelBtnOnClick);
+        UIHelper.addListener(Find("ViewNode/ModNode/resetBtn").Get<Button>()!, resetBtnOnClick);
+        _lotteryBtn = Find("ViewNode/ModNode/LotteryBtn").Get<Button>()!;
+        UIHelper.addListener(_lotteryBtn, lotterybtnOnClick);
+        _skinModModel = new(this);
+        openBtnImage(_btnType);
+        if (rules._modBiz.isOwnAllMod()) lotteryBtnGray();
+        setNewModState();
+    }
+
+    public GarageView _garageView { get; }
+    /// <summary>The shelf that is open.</summary>
+    public ModType _btnType { get; private set; } = ModType.SHELL;
+
+    internal Node Find(string path) => _obj!.Need(path)!;
+
+    void addTab(ModType type, string name, Action pressed)
+    {
+        tabs[type] = Find(name).Get<Button>()!;
+        UIHelper.addListener(tabs[type], pressed);
+    }
+
+    Node mark(ModType type) => tabs[type].Node.Need("Index")!;
+
+    // ---- Shelves
+
+    public void openBtnImage(ModType type) => showTab(type, Open, OnYellow);
+    public void closeBtnImage(ModType type) => showTab(type, Closed, Vector4.One);
+
+    void showTab(ModType type, string sprite, Vector4 ink)
+    {
+        if (!tabs.TryGetValue(type, out var tab)) return;
+        tab.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, sprite);
+        tab.Node.Need("Icon")!.Get<Image>()!.Color = ink;
+        tab.Node.Need("Text")!.Get<Text>()!.Color = ink;
+    }
+
+    void skinBtnOnClick() => open(ModType.SHELL, _skinNode);
+    void wheelBtnOnClick() => open(ModType.WHEEL, _wheelNode, () => _wheelModModel ??= new(this));
+    void empennageBtnOnClick() => openParts(ModType.EMPENNAGE);
+    void airportBtnOnClick() => openParts(ModType.AIRPOART);
+    void spoilerBtnOnClick() => openParts(ModType.SPOILER);
+    void shovelBtnOnClick() => openParts(ModType.AIRMODEL);
+
+    /// <summary>False when it is open already.</summary>
+    bool open(ModType type, Node shelf, Action? fill = null)
+    {
+        if (_btnType == type) return false;
+        closeBtnImage(_btnType);
+        _btnType = type;
+        openBtnImage(type);
+        foreach (var other in (ReadOnlySpan<Node>)[_skinNode, _wheelNode, _modNode]) other.Active = other == shelf;
+        fill?.Invoke();
+        _garageView.modModelItemOpenAm();
+        setIndex();
+        mark(type).Active = false;
+        _emptyModObj.Active = false;
+        return true;
+    }
+
+    void openParts(ModType type)
+    {
+        int page = BodyParts.PageOf(type);
+        if (!open(type, _modNode, () => (_modModModel ??= new(this)).setPage(page))) return;
+        setResetSelect(_garageView._modIdTemp.Get(type) == 0);
+        if (isNew(page))
+        {
+            state._isNewModList[page] = false;
+            tables._modDao.saveIsNewMod();
+        }
+        setEmptyModObj(page);
+    }
+
+    public void setEmptyModObj(int page) => _emptyModObj.Active = _modModModel!.GetListByPage(page).Count == 0;
+
+    // ---- Marks on the tabs
+
+    static bool isNew(int page) => state._isNewModList.GetValueOrDefault(page);
+
+    public void setNewModState()
+    {
+        foreach (var (page, type) in BodyParts.Pages.Index())
+            if (isNew(page)) mark(type).Active = true;
+    }
+
+    /// <summary>A red dot where something is only tried on, or new.</summary>
+    public void setIndex()
+    {
+        foreach (var type in tabs.Keys)
+        {
+            int page = BodyParts.PageOf(type);
+            mark(type).Active = _garageView._modIdTemp.Get(type) != _garageView._currentCar._modIds.Get(type) || page >= 0 && isNew(page);
+        }
+    }
+
+    public void setIsNewIndex(ModData data)
+    {
+        int page = BodyParts.PageOf(data._modType);
+        if (page < 0 || _btnType == data._modType || isNew(page)) return;
+        state._isNewModList[page] = true;
+        mark(data._modType).Active = true;
+        tables._modDao.saveIsNewMod();
+    }
+
+    // ---- Taking a part off
+
+    /// <summary>The button is framed while the car wears nothing in this place.</summary>
+    public void setResetSelect(bool isShow) => _resetBtnSelect.Active = isShow;
+
+    void resetBtnOnClick()
+    {
+        _modModModel!.setSelsect();
+        setResetSelect(true);
+        _modModModel.setUnUse();
+        var (type, car) = (_btnType, _garageView._currentCar);
+        _garageView.fit(type, 0, null, null);
+        _garageView.stripMainSceneCar(type);
+        _modModModel.remember(type, 0);
+        mark(type).Active = false;
+        _garageView.showFigures(car);
+        updateAddValue();
+        updatePRAdd();
+    }
+
+    // ---- What tried-on parts would change
+
+    public void updatePRAdd()
+    {
+        var (car, panel) = (_garageView._currentCar, _garageView._carInfoModel);
+        bool isSame = car._modIds.isEqual(_garageView._modIdTemp);
+        panel.setAddPRShow(!isSame);
+        if (isSame) return;
+        var tried = new CarInfo { _carID = car._carID, _modIds = _garageView._modIdTemp };
+        float now = rules._mountBiz.garageViewCarInfo(car), gain = rules._mountBiz.garageViewCarInfo(tried) - now;
+        panel.addPrValue(gain, gain < 0 ? worse : gain > 0 ? better : Vector4.One);
+        panel.showGain(tried);
+    }
+
+    public void updateAddValue()
+    {
+        var (car, panel) = (_garageView._currentCar, _garageView._carInfoModel);
+        if (car._modIds.isEqual(_garageView._modIdTemp))
+        {
+            panel.setAddActive(false);
+            return;
+        }
+        float speed = 0, acc = 0, nos = 0, opera = 0;
+        foreach (var (type, id) in _garageView._modIdTemp.All())
+        {
+            if (type == ModType.SHELL || id == car._modIds.Get(type) || rules._modBiz.getModDataByTypeAndId(type, id) is not { } part) continue;
+            (speed, acc, nos, opera) = (speed + part._maxSpeed, acc + part._maxAcc, nos + part._nosPerformance, opera + part._operationPerformance);
+        }
+        // Parts add points of handling, and fractions of all else.
+        panel.setAddValue(speed, acc, nos, opera / (rules._mountBiz.getCarDataById(car._carID)._operationPerformance - CarInfoModel.HandlingBase));
+    }
+
+    // ---- Answers
+
+    /// <summary>A wheel or a paint is paid.</summary>
+    internal void partBought(ModType type, short id)
+    {
+        if (type == ModType.WHEEL) _wheelModModel?.bought(id);
+        else if (type == ModType.SHELL) _skinModModel.bought(id);
+    }
+
+    internal void partFitted(ModType type, short id)
+    {
+        if (type == ModType.SHELL) _skinModModel.fitted(id);
+        else if (type == ModType.WHEEL) _wheelModModel?.fitted(id);
+        else _modModModel?.fitted(type, id);
+    }
+
+    // ---- The box that parts come from
+
+    void lotterybtnOnClick() => _garageView.openLottery();
+
+    /// <summary>Nothing is left to win.</summary>
+    public void lotteryBtnGray()
+    {
+        _lotteryBtn.Node.Get<Image>()!.Grey = true;
+        _lotteryBtn.Interactable = false;
+    }
+
+    /// <summary>The box held this part.</summary>
+    public void UpdateView(ModData data)
+    {
+        if (rules._modBiz.isOwnAllMod()) lotteryBtnGray();
+        setIsNewIndex(data);
+        if (data._modType == _btnType) _modModModel?.won(data);
+    }
+
+    /// <summary>Notes where the part of a box lies, for the lesson that points to it.</summary>
+    public void getModPath(int num)
+    {
+        if (_btnType != ModType.EMPENNAGE) return;
+        string? path = state._lotteryData.Count > num ? _modModModel?.pathOf(state._lotteryData[num]) : null;
+        state._firstModPath = path == null ? [] : [path, path, path + "/UseBtn"];
+        tables._modDao.saveFirstModPath();
+    }
+
+    public void getSecondModPath()
+    {
+        const string List = "UIRoot2D/First/GarageView/ModNode/ModNode/ViewNode/ModNode/ModNode/ScrollRect/Content/Content/List_";
+        string path = $"{List}{state._lotteryData[1]._modID - 1}";
+        state._secondModPath = [path, path, path + "/UseBtn"];
+        tables._modDao.saveSecondModPath();
+    }
+
+    public void destory()
+    {
+        _obj?.Destroy();
+        _obj = null;
+    }
+}

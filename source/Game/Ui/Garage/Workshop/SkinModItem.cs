@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Numerics;
+using static Overdrift.Tables.PayConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>A paint: its two colours and its price in mod points.</summary>
+public sealed class SkinModItem : PaidPartItem<SkinModModel, SkinModItem>
+{
+    readonly Image left, right;
+    readonly Node _discount;
+
+    public SkinModItem(SkinModModel owner, ScrollViewBase<SkinModModel, ModData, SkinModItem> list)
+        : base(owner, list, "UI/Prefab/MainScene/Garage/SkinItem", "ValueBg/value")
+    {
+        var root = obj!.Node;
+        (left, right, _discount) = (root.Need("Colors/Left")!.Get<Image>()!, root.Need("Colors/Right")!.Get<Image>()!, root.Need("discount")!);
+    }
+
+    protected override void showPicture()
+    {
+        (left.Color, right.Color) = (ink(0), ink(3));
+
+        Vector4 ink(int first)
+        {
+            var parts = currentInfor._colorTwo;
+            return new(parts[first] / 255, parts[first + 1] / 255, parts[first + 2] / 255, 1);
+        }
+    }
+
+    /// <summary>The fourth driver gets paint for less, once she has learnt it.</summary>
+    protected override void showPrice()
+    {
+        bool isCheaper = rules._roleBiz.isOwnRole4() && rules._roleBiz.isRole4Skill();
+        _discount.Active = isCheaper;
+        int price = isCheaper ? (int)(currentInfor._price * DaoManager.Instance._commonDao.Number(CommonDao.ROLE_4_SKILL_VALUE)) : currentInfor._price;
+        _price.text = $"x{price.ToString(CultureInfo.InvariantCulture)}";
+    }
+
+    public override void setUseState()
+    {
+        base.setUseState();
+        _discount.Active = false;
+    }
+
+    protected override bool pay()
+    {
+        if (!rules._modBiz.buyMod(type, id, BuyType.MOD)) return false;
+        buyModCallBack();
+        return true;
+    }
+}

@@ -1,0 +1,295 @@
+using System.Numerics;
+using static Overdrift.Tables.ModConstant;
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Tests;
+
+/// <summary>The garage as a player uses it: by its buttons, with real money and real saves.</summary>
+public sealed class GarageTests : LoadedGame
+{
+    GarageView garage = null!;
+
+    void Open(string from = "MAINVIEW")
+    {
+        ViewManager.Instance.getView(ViewConstant.ViewId.GARAGE, (EventDataKey.VIEW_NAME, from));
+        garage = (GarageView)ViewManager.Instance._firstViewManager._curView!;
+        Loop.RunSeconds(0.5f);
+    }
+
+    static Node Root => ViewManager.Instance._UIRoot2D.Need("First")!;
+    Node At(string path) => garage._viewObj.Need(path)!;
+    string TextOf(string path) => At(path).Get<Text>()!.text;
+    /// <summary>The card of a car in the row, by its place from the left.</summary>
+    string[] Shown => [.. At("CarList/Mask").Children.Where(card => card.Active && MathF.Abs(card.LocalPosition.X) < 400).OrderBy(card => card.LocalPosition.X).Select(card => card.Name)];
+
+    void Press(string path, float seconds = 1.2f)
+    {
+        var button = At(path);
+        Assert.True(button.ActiveInTree, $"{path} is not shown");
+        Touches.Click(button);
+        Loop.RunSeconds(seconds);
+    }
+
+    void Look(short car)
+    {
+        for (int i = 0; i < 9 && garage._selectCar._carID != car; i++) Press("Right", 0.6f);
+        Assert.Equal(car, garage._selectCar._carID);
+    }
+
+    /// <summary>Across the row, in canvas units.</summary>
+    static void Swipe(Node card, float way)
+    {
+        var from = Canvas.ToScreen(card, default);
+        Input.MovePointer(from);
+        Input.PressPointer();
+        for (int i = 0; i <= 10; i++)
+        {
+            Input.MovePointer(from + new Vector2(way * i / 10, 0));
+            Loop.Run(1);
+        }
+        Input.ReleasePointer();
+        Loop.RunSeconds(1);
+    }
+
+    void Back(float seconds = 1.2f)
+    {
+        EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.GARAGE_CLOSE);
+        Loop.RunSeconds(seconds);
+    }
+
+    void Workshop()
+    {
+        Press("NearBtn", 2);
+        Press("ModBtn");
+    }
+
+    const string Shelf = "ModNode/ModNode/ViewNode/", Cards = "/ScrollRect/Content/Content/List_";
+    const string Paints = Shelf + "SkinNode" + Cards, Wheels = Shelf + "WheelNode" + Cards, Parts = Shelf + "ModNode/ModNode" + Cards;
+    void Tab(string name) => Press("ModNode/ModNode/" + name);
+
+    // ---- Cars
+
+    [Fact]
+    public void A_car_costs_what_its_button_says_once_and_is_driven_from_then_on()
+    {
+        (Wallet[PropType.GOLD], Wallet[PropType.DIAMOND]) = (3500, 29);
+        Open();
+        Assert.Equal("使用中(selected)", TextOf("UseBtn/Text"));
+        Look(1);
+        Assert.Equal(("3500", false), (TextOf("BuyNode/BuyBtn/icon/Text"), At("UseBtn").Active));
+        var button = At("BuyNode/BuyBtn");
+        Touches.Click(button);
+        Touches.Click(button);
+        Loop.RunSeconds(1);
+        Assert.Equal((0, true), (Wallet[PropType.GOLD], Rules._mountBiz.isOwnOneCar(1)));
+        Assert.True(ViewManager.Instance.hasView(ViewConstant.ViewId.GAIN_PROP_AWARD));
+        Assert.Equal(("使用中(selected)", false), (TextOf("UseBtn/Text"), At("BuyNode").Active));
+        Restart();
+        Assert.Equal((0, (short)1), (Wallet[PropType.GOLD], State._mountEntity.getLastCar()._carID));
+        Assert.Equal(State._mountEntity.getLastCar().getPRValue(), State._userEntity._PRValue);
+    }
+
+    [Fact]
+    public void Who_has_too_little_keeps_it()
+    {
+        Wallet[PropType.GOLD] = 3499;
+        Open();
+        Look(1);
+        Press("BuyNode/BuyBtn");
+        Assert.Equal((3499, false), (Wallet[PropType.GOLD], Rules._mountBiz.isOwnOneCar(1)));
+        Assert.Contains(CommonViewManager.Instance._tipViewList, tip => tip.Text == "金币或钻石不足");
+    }
+
+    [Fact]
+    public void The_dearest_car_brings_what_its_price_tag_promises()
+    {
+        Wallet[PropType.DIAMOND] = 480;
+        Open();
+        Look(7);
+        Assert.Equal(("480", "x20000", "x300"), (TextOf("BuyNode/RMBBuyBtn/icon/Text"), TextOf("BuyNode/RMBBuyBtn/Image/icon1/Text"), TextOf("BuyNode/RMBBuyBtn/Image/icon2/Text")));
+        Press("BuyNode/RMBBuyBtn");
+        Assert.Equal((0, 20000, 300), (Wallet[PropType.DIAMOND], Wallet[PropType.GOLD], Wallet[PropType.MOD]));
+    }
+
+    [Fact]
+    public void The_row_has_no_end_and_starts_at_the_car_in_use()
+    {
+        Open();
+        Assert.Equal("2", Shown[2]);
+        Assert.Equal(5, Shown.Length);
+        for (short car = 8; car >= 0; car--)
+        {
+            Press("LeftBtn", 0.6f);
+            Assert.Equal(car, garage._selectCar._carID);
+            Assert.Equal(5, Shown.Length);
+        }
+        Look(3);
+        Back();
+        Assert.Equal(0, MainSceneManager.Current!._currentCarInfo!._carID);
+
+        // A car that was just won waits in the middle.
+        Rules._mountBiz.gainCar(2);
+        NotificationCenter.getInstance().postMessage(Event.GAIN_CAR_RETURANGARAGE, (short)2);
+        Open();
+        Assert.Equal((2, "使用(select)"), (garage._selectCar._carID, TextOf("UseBtn/Text")));
+        Swipe(At("CarList/Mask/2"), -250);
+        Assert.Equal(4, garage._selectCar._carID);
+        Swipe(At("CarList/Mask/2"), 150);
+        Assert.Equal(3, garage._selectCar._carID);
+        Input.Press(Key.PageDown);
+        Input.Release(Key.PageDown);
+        Loop.RunSeconds(1);
+        Assert.Equal(4, garage._selectCar._carID);
+    }
+
+    // ---- The workshop
+
+    [Fact]
+    public void Paint_is_tried_on_for_nothing_and_paid_when_it_stays()
+    {
+        Wallet[PropType.MOD] = 200;
+        Open();
+        Workshop();
+        Press(Paints + "2");
+        Assert.Equal((200, (short)1, (short)3), (Wallet[PropType.MOD], garage._currentCar._modIds._carShell, garage._modIdTemp._carShell));
+        Back();
+        Assert.Equal(1, State._mountEntity._carOwnDic[0]._carShell);
+        Press("ModBtn");
+        Press(Paints + "1");
+        Assert.Equal("x80", TextOf(Paints + "1/ValueBg/value"));
+        Press(Paints + "1/BuyBtn");
+        Assert.Equal((120, true), (Wallet[PropType.MOD], At(Paints + "1/index").Active));
+        Restart();
+        Assert.Equal((120, (short)2, (short)2), (Wallet[PropType.MOD], State._mountEntity._carOwnDic[0]._carShell, State._mountEntity.getLastCar()._modIds._carShell));
+        Assert.True(Rules._modBiz.isOwnOneMod(ModType.SHELL, 2));
+    }
+
+    [Fact]
+    public void A_wheel_ticket_pays_for_one_set_of_wheels()
+    {
+        (Wallet[PropType.WHEEL_SCROLL], Wallet[PropType.MOD]) = (1, 10);
+        Open();
+        Workshop();
+        Tab("WheelBtn");
+        Press(Wheels + "1");
+        Assert.Equal("x1", TextOf(Wheels + "1/ValueBg/icon/value"));
+        Press(Wheels + "1/BuyBtn");
+        Assert.Equal((0, 10, (short)5), (Wallet[PropType.WHEEL_SCROLL], Wallet[PropType.MOD], State._mountEntity.getLastCar()._modIds._carWheel));
+        Press(Wheels + "2");
+        Assert.Equal("x60", TextOf(Wheels + "2/ValueBg/icon/value"));
+        Press(Wheels + "2/BuyBtn");
+        Assert.Equal((10, (short)5), (Wallet[PropType.MOD], State._mountEntity.getLastCar()._modIds._carWheel));
+    }
+
+    [Fact]
+    public void Parts_are_tried_on_fitted_and_taken_off()
+    {
+        Rules._modBiz.saveMod(ModType.EMPENNAGE, 2);
+        State._modEntity._newModList.Add("EMPENNAGE-2");
+        Open();
+        Workshop();
+        Node? Wing() => MainSceneManager.Current!._car!.Find(CarHelper.EMPENNAGE)!.Children.FirstOrDefault();
+        string figure = "CarInfoNode/CarInfo/infoNode/MaxSpeed/Value", speed = TextOf(figure);
+        Tab("EmpennageBtn");
+        Assert.True(Wing() == null && At(Parts + "1/new").Active && At(Parts + "2/lock").Active);
+        Press(Parts + "2");
+        Assert.True(Wing() != null && !At(Parts + "2/UseBtn").Active);
+        Press(Parts + "1");
+        Assert.StartsWith("+", TextOf("CarInfoNode/CarInfo/infoNode/Star/prValue/add"));
+        Assert.Empty(State._modEntity._newModList);
+        Press(Parts + "1/UseBtn");
+        Assert.True(At(Parts + "1/index").Active && !At("CarInfoNode/CarInfo/infoNode/Star/prValue/add").Active);
+        Assert.NotEqual(speed, TextOf(figure));
+        Assert.Equal(2, State._mountEntity.getLastCar()._modIds._carEmpennage);
+        Back();
+        Press("ModBtn");
+        Tab("EmpennageBtn");
+        Press(Shelf + "ModNode/resetBtn");
+        Assert.Equal((0, speed), (State._mountEntity._carOwnDic[0]._carEmpennage, TextOf(figure)));
+        Assert.Null(Wing());
+    }
+
+    // ---- Tuning
+
+    [Theory]
+    [InlineData(175, true)]
+    [InlineData(174, false)]
+    public void Tuning_is_paid_when_it_is_applied(int gold, bool isDone)
+    {
+        Wallet[PropType.GOLD] = gold;
+        Open();
+        Press("NearBtn", 2);
+        Press("DebugBtn");
+        Node In(string path) => Root.Need("DebugView/bg/" + path)!;
+        string Speed() => In("maxSpeed/value").Get<Text>()!.text;
+        Touches.Click(In("debugBtn"));
+        Assert.Equal((gold, "45"), (Wallet[PropType.GOLD], Speed()));
+
+        Drag(In("watch/needle/needle/Button"), In("watch/needle"), new(90, -20));
+        Assert.Equal("47", Speed());
+        Touches.Click(In("debugBtn"));
+        Touches.Click(In("debugBtn"));
+        Loop.RunSeconds(1);
+        Assert.Equal(isDone ? 0 : gold, Wallet[PropType.GOLD]);
+        Restart();
+        Assert.Equal((isDone ? 0 : gold, isDone), (Wallet[PropType.GOLD], State._mountEntity._mountInfoDic[0]._speedDebug > 0.03f));
+    }
+
+    static void Drag(Node handle, Node frame, Vector2 to)
+    {
+        Input.MovePointer(Canvas.ToScreen(handle, default));
+        Input.PressPointer();
+        Loop.Run(2);
+        Input.MovePointer(Canvas.ToScreen(frame, to));
+        Loop.Run(3);
+        Input.ReleasePointer();
+        Loop.RunSeconds(1);
+    }
+
+    // ---- Ways back
+
+    [Fact]
+    public void Each_step_back_leads_one_view_further_out()
+    {
+        Open();
+        Workshop();
+        foreach (var mode in (ReadOnlySpan<GarageView.ReturnType>)[GarageView.ReturnType.near, GarageView.ReturnType.main])
+        {
+            Back(0.05f);
+            Back(0.05f);   // too soon: the first is still on its way
+            Loop.RunSeconds(1.5f);
+            Assert.Equal(mode, garage.Mode);
+        }
+        Assert.True(At("CarList").ActiveInTree && At("CarInfoNode").Active && At("UseBtn").Active && !At("ModBtn").Active);
+    }
+
+    [Fact]
+    public void Who_came_from_the_ladder_goes_back_to_it()
+    {
+        List<int> bar = [];
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RESOURCE_BAR, e => bar.Add(e._eventType));
+        Open("MANYPEOPLE");
+        EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.GARAGE_CLOSE_RANK);
+        Loop.RunSeconds(1);
+        Assert.True(ViewManager.Instance.hasView(ViewConstant.ViewId.MANY_PEOPLE_RANK));
+        Assert.Equal([ViewEventConstant.RES_BAR_GARAGE, ViewEventConstant.RES_BAR_IN, ViewEventConstant.RES_BAR_GARAGE, ViewEventConstant.RES_BAR_OUT], bar);
+    }
+
+    [Fact]
+    public void What_a_player_does_not_have_cannot_be_refitted()
+    {
+        Open();
+        Look(4);
+        Press("NearBtn", 2);
+        Assert.False(At("ModBtn").Get<Button>()!.Interactable || At("DebugBtn").Get<Button>()!.Interactable || At("BuyNode").Active);
+        Back(1.5f);
+        Assert.True(At("BuyNode").Active && !At("UseBtn").Active);
+    }
+
+    [Theory]
+    [InlineData(2.25f, 1, "2.2")]
+    [InlineData(2.35f, 1, "2.4")]
+    [InlineData(3f, 1, "3")]
+    [InlineData(12.5f, 0, "12")]
+    public void Figures_are_rounded_as_by_hand(float value, int decimals, string text) => Assert.Equal(text, RollingFigure.Write(value, decimals));
+}
