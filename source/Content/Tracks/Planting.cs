@@ -7,6 +7,8 @@ sealed class Planting(Course course, Land land)
 {
     const float SkirtStart = 0.4f, SkirtEnd = 11, SkirtDrop = 2.2f;
     const int TriesForOne = 40;
+    /// <summary>Things in a row may stand closer to others than those that are scattered, but not in them: share of their radius, and the most in metres.</summary>
+    const float RowShare = 0.6f, RowRoom = 1;
     /// <summary>Things this near to the wall stand on the road's edge, on bridges too.</summary>
     const float Ledge = 2;
     /// <summary>Metres of height over three metres each way; on steeper ground things would hang in the air.</summary>
@@ -160,7 +162,7 @@ sealed class Planting(Course course, Land land)
                 var place = station.At(s * off);
                 // The road may come by here a second time.
                 float reach = MathF.Min(prop.Radius * size, (off - course.HalfWidth - 1) * 0.85f);
-                if (IsFree(new(place.X, place.Z), 0) && IsBesideRoads(new(place.X, place.Z), reach)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));
+                if (IsFree(new(place.X, place.Z), MathF.Min(prop.Radius * size * RowShare, RowRoom)) && IsBesideRoads(new(place.X, place.Z), reach)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));
             }
         }
     }

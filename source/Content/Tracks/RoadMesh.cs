@@ -7,6 +7,8 @@ sealed class RoadStyle
 {
     public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, Barrier, BarrierTop, Deck;
     public readonly WorldTexture BarrierPicture;
+    /// <summary>What wheels meet beside the road.</summary>
+    public readonly VergeKind Ground;
 
     public RoadStyle(Recipe recipe)
     {
@@ -18,6 +20,7 @@ sealed class RoadStyle
         BarrierTop = recipe.Color("top", 0xF2F2F2);
         Deck = recipe.Color("deck", 0xC9CED6);
         BarrierPicture = recipe.Choice("wall", WorldTexture.Barrier);
+        Ground = recipe.Choice("ground", VergeKind.Grass);
         recipe.Done();
     }
 }
@@ -27,7 +30,8 @@ sealed class RoadMesh(Course course, RoadStyle style)
 {
     /// <summary>Stations of one mesh; about 100 m, so that what is behind the camera costs nothing.</summary>
     const int ChunkStations = 24, PillarEvery = 8, SignEvery = 3;
-    const float KerbWidth = 1.15f, KerbHeight = 0.07f, KerbBend = 1f / 150;
+    public const float KerbWidth = 1.15f;
+    const float KerbHeight = 0.07f, KerbBend = 1f / 150;
     const float BarrierHeight = 0.95f, BarrierWidth = 0.4f;
     const float SkirtWidth = 11, SkirtDrop = 2.2f;
     const float SignHeight = 1.1f, SignHalfWidth = 1.7f;

@@ -128,22 +128,25 @@ static class Plants
         m.Tube(new(0.2f, 2.3f, 0), new(0, 4.3f, -0.5f), 0.12f, 0, 4, wood);
     }
 
+    /// <summary>Tufts of crossed blades, and some heads of flowers on their stalks between them.</summary>
     static void Flowers(ShapeBuilder m)
     {
-        for (int i = 0; i < 14; i++)
+        const int tufts = 7, blades = 3;
+        for (int i = 0; i < tufts; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            float distance = MathF.Sqrt(i / 14f) * 1.4f, height = 0.22f + 0.25f * Noise.At(i, 1), size = 0.12f + 0.06f * Noise.At(i, 2);
-            Vector3 place = new(cos * distance, height, sin * distance), side = new(-sin, 0, cos);
-            if (i % 3 == 0)
+            float distance = MathF.Sqrt(i / (float)tufts) * 1.3f;
+            var foot = new Vector3(cos * distance, -0.05f, sin * distance);
+            for (int k = 0; k < blades; k++)
             {
-                var foot = place with { Y = -0.1f };
-                m.Face(place + new Vector3(0, 0.25f, 0), foot + side * 0.16f, foot - side * 0.16f, new Paint(0x8CC84C));
-                continue;
+                var (across, along) = MathF.SinCos(i + k * MathF.PI / blades);
+                Vector3 side = new Vector3(along, 0, across) * 0.075f, lean = new Vector3(-across, 0, along) * (0.16f * (k - 1)) + side * (k - 1);
+                float height = 0.34f + 0.26f * Noise.At(i, k + 5);
+                m.Face(foot + lean + new Vector3(0, height, 0), foot + side, foot - side, new Paint(k == 1 ? 0xA2D455u : 0x7DBB41u));
             }
-            var ahead = new Vector3(cos, 0.3f, sin) * size;
-            side *= size;
-            m.Face(place + ahead, place - side, place - ahead, place + side, Paint.Tint);
+            if (i % 2 != 0) continue;
+            Vector3 head = foot + new Vector3(0.14f, 0.5f + 0.14f * Noise.At(i, 2), 0.1f), wide = new Vector3(cos, 0, sin) * 0.085f, high = new(0, 0.085f, 0);
+            m.Face(head + high, head + wide, head - high, head - wide, Paint.Tint);
         }
     }
 

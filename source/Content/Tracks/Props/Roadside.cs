@@ -97,6 +97,10 @@ static class Roadside
         m.Face(backLeft, backRight, frontRight, frontLeft, Paint.Tint);
         m.Face(frontLeft, frontRight, backRight, backLeft, new Paint(0x9AA7B8), light: 0.7f);
         m.Box(new(0, 9.25f, -1.05f), new(14.6f, 0.42f, 0.08f), white);
+        // The roof is as thick from behind and from its ends as from ahead.
+        m.Box(new(0, 10.72f, 9.05f), new(14.6f, 0.42f, 0.08f), white, withBottom: true);
+        foreach (int side in (int[])[-1, 1])
+            TwoSided(m, new(side * 14.6f, 9.67f, -1.05f), new(side * 14.6f, 11.14f, 9.05f), new(side * 14.6f, 10.3f, 9.05f), new(side * 14.6f, 8.83f, -1.05f), white);
         foreach (int side in (int[])[-1, 1])
             TwoSided(m, new(side * 14, 1, -0.6f), new(side * 14, 5.5f, 8), new(side * 14, -1, 8), new(side * 14, -1, -0.6f), concrete, 0.8f);
     }
