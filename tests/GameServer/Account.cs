@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json.Serialization;
 
 namespace Overdrift.GameServer;
 
@@ -11,7 +12,16 @@ sealed class Account(uint uid, string name)
     /// <summary>Of the key that the last login on the web gave, and that the one here must show.</summary>
     public string KeyHash { get; set; } = "";
 
+    /// <summary>Of the key that the player's game keeps: nobody else comes in under this name.</summary>
+    public string OwnerHash { get; init; } = "";
+
+    /// <summary>A race wants so many; this server takes none.</summary>
+    public const int CardsForRace = 20;
+    public int RoomCards { get; init; } = 1000;
+
     public int Score { get; set; }
+    /// <summary>In which it was won.</summary>
+    public string Season { get; set; } = "";
     /// <summary>Their ladder car, as the game writes it; others meet it in their matches.</summary>
     public string LadderCar { get; set; } = "";
     /// <summary>Opponents of the match that is not settled yet.</summary>
@@ -34,5 +44,13 @@ sealed class Account(uint uid, string name)
 
     public bool IsOpenedBy(string key) => KeyHash == hash(key);
 
-    static string hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
+    public bool IsOwnedBy(string key) => OwnerHash == hash(key);
+
+    /// <summary>Where this player's face is, for one who has found the server by another name.</summary>
+    public string Face(Guest reader) => $"{reader.Account?.Web}{Faces.Path}{Uid}";
+
+    /// <summary>The web side's address, as this player's game calls it.</summary>
+    [JsonIgnore] public string Web { get; set; } = "";
+
+    public static string hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 }

@@ -19,12 +19,12 @@ sealed class Accounts
 
     public List<Account> All { get; }
 
-    /// <summary>Whoever comes under a name for the first time is new.</summary>
-    public Account Of(string name)
+    /// <summary>Whoever comes under a name for the first time is new, and owns it from then on. Nobody for another's name.</summary>
+    public Account? Of(string name, string key)
     {
         var known = All.Find(account => account.Name == name);
-        if (known == null) All.Add(known = new(FirstUid + (uint)All.Count, name));
-        return known;
+        if (known == null) All.Add(known = new(All.Count == 0 ? FirstUid : All.Max(account => account.Uid) + 1, name) { OwnerHash = Account.hash(key) });
+        return known.IsOwnedBy(key) ? known : null;
     }
 
     /// <summary>Writes what has changed.</summary>

@@ -44,6 +44,7 @@ public sealed class Fields
 
     public Fields Put(int member, ulong number) => Put(member, WireFormat.WireType.Varint, output => output.WriteUInt64(number));
     public Fields Put(int member, int number) => Put(member, WireFormat.WireType.Varint, output => output.WriteInt32(number));
+    public Fields Put(int member, float number) => Put(member, WireFormat.WireType.Fixed32, output => output.WriteFloat(number));
     public Fields Put(int member, string text) => Put(member, WireFormat.WireType.LengthDelimited, output => output.WriteString(text));
     public Fields Put(int member, byte[] bytes) => Put(member, WireFormat.WireType.LengthDelimited, output => output.WriteBytes(ByteString.CopyFrom(bytes)));
     public Fields Put(int member, Fields inner) => Put(member, inner.ToBytes());
@@ -61,6 +62,9 @@ public sealed class Fields
         write(output);
         return this;
     }
+
+    /// <summary>The same with another number in one place: of two, readers take the last.</summary>
+    public Fields With(int member, float number) => Read(ToBytes()).Put(member, number);
 
     public byte[] ToBytes() => written.ToArray();
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Overdrift.GameServer;
 
@@ -27,10 +28,25 @@ static class Ladder
         return answer;
     }
 
+    static DateTime SeasonStart => new(DateTime.UtcNow.Year, DateTime.UtcNow.Month, 1);
+
     static Fields Season(Account asking)
+        => Calendar().Put(4, asking.Score).Put(5, 1);
+
+    public static Fields Calendar() => new Fields().Put(1, $"{SeasonStart:yyyyMM}").Put(2, $"{SeasonStart:yyyy.MM.dd}").Put(3, $"{SeasonStart.AddMonths(1).AddDays(-1):yyyy.MM.dd}");
+
+    /// <summary>The award for the last one, to a player who comes for the first time in this one. Half of the score goes on.</summary>
+    public static Fields? NewSeason(Account asking)
     {
-        var start = new DateTime(DateTime.UtcNow.Year, DateTime.UtcNow.Month, 1);
-        return new Fields().Put(1, $"{start:yyyyMM}").Put(2, $"{start:yyyy.MM.dd}").Put(3, $"{start.AddMonths(1).AddDays(-1):yyyy.MM.dd}").Put(4, asking.Score).Put(5, 1);
+        const int gold = 1, goldForPoint = 10;
+        string now = $"{SeasonStart:yyyyMM}";
+        var (before, isFirst) = (asking.Score, asking.Season == "");
+        if (asking.Season == now) return null;
+        asking.Season = now;
+        if (isFirst || before == 0) return null;
+        asking.Score /= 2;
+        return new Fields().Put(1, new Fields().Put(1, gold).Put(2, before * goldForPoint)).Put(2, before).Put(3, asking.Score)
+            .Put(4, Encoding.UTF8.GetBytes($"上赛季积分 {before}，奖励已经送到"));
     }
 
     /// <summary>Those nearest in score; where players are few, the asking one meets their own car.</summary>
@@ -66,7 +82,7 @@ static class Ladder
     }
 
     /// <summary>Everybody who has driven a match.</summary>
-    static Fields Best(IEnumerable<Account> all) => new Fields().PutAll(1, all
+    public static Fields Best(IEnumerable<Account> all) => new Fields().PutAll(1, all
         .Where(player => player.LadderCar != "").OrderByDescending(player => player.Score).Take(Listed).Select((player, place) => new Fields()
             .Put(1, $"{player.Uid}").Put(2, Face).Put(4, player.Score).Put(8, player.LadderCar).Put(10, player.Name).Put(11, place + 1)));
 }

@@ -3,22 +3,33 @@ namespace Overdrift.GameServer;
 /// <summary>A race of a room: all load, all start at once, each hears where the others are, and all see the same result.</summary>
 sealed class Race
 {
-    enum State { Finished = 1, Racing = 2, Away = 3 }
+    enum State { Finished = 1, Racing = 2, Away = 3, Silent = 4 }
 
-    /// <summary>The room's race cars and tracks are numbered from 0.</summary>
-    const int CarKinds = 6, Tracks = 6, Loaded = 100;
+    /// <summary>The room's race cars, the fastest first: neighbours here make a close race.</summary>
+    static readonly int[] cars = [4, 1, 2, 0, 5, 3];
+    /// <summary>Numbered from 0.</summary>
+    const int Tracks = 6, Loaded = 100;
+    /// <summary>Seconds: for loading, for the others once the first is home, without a word from a car, and for a race at all.</summary>
+    const double LoadsWithin = 60, FinishWithin = 10.5, SilentAfter = 20, Longest = 900;
+    /// <summary>Seconds by which a car's clock may differ from the race's.</summary>
+    const float ClockTolerance = 1;
 
     readonly Room room;
     readonly List<Driver> drivers;
-    bool hasStarted;
+    readonly Func<double> now;
+    readonly double allotted;
+    double? started, firstHome;
+    /// <summary>When the race clock stood at 0: the first car that drives says so.</summary>
+    double? zero;
     uint[] order = [];
 
-    public Race(Room room, List<Seat> seats)
+    public Race(Room room, List<Seat> seats, Func<double> now)
     {
-        this.room = room;
+        (this.room, this.now, allotted) = (room, now, now());
         drivers = seats.ConvertAll(seat => new Driver(seat));
-        int first = Random.Shared.Next(CarKinds);
-        Grid = new Fields().PutAll(1, drivers.Select((driver, lane) => new Fields().Put(1, driver.Uid).Put(2, (first + lane) % CarKinds).Put(3, lane)))
+        int[] dealt = [.. cars.Skip(Random.Shared.Next(cars.Length - drivers.Count + 1)).Take(drivers.Count)];
+        Random.Shared.Shuffle(dealt);
+        Grid = new Fields().PutAll(1, drivers.Select((driver, lane) => new Fields().Put(1, driver.Uid).Put(2, dealt[lane]).Put(3, lane)))
             .Put(2, Random.Shared.Next(Tracks));
     }
 
@@ -32,13 +43,17 @@ sealed class Race
     {
         Of(seat).Progress = percent;
         room.Tell(Code.Loaded, new Fields().Put(1, new Fields().Put(1, seat.Uid).Put(2, percent)));
+        // Back in a running race: the others are driving.
+        if (started != null && percent >= Loaded) seat.Guest?.Send(Code.Start);
         StartWhenLoaded();
     }
 
+    /// <summary>Nobody can hold up the others: who is late starts late.</summary>
     void StartWhenLoaded()
     {
-        if (hasStarted || !drivers.TrueForAll(driver => driver.IsAway || driver.Progress >= Loaded)) return;
-        hasStarted = true;
+        if (started != null || now() - allotted < LoadsWithin && !drivers.TrueForAll(driver => driver.IsAway || driver.Progress >= Loaded)) return;
+        started = now();
+        foreach (var driver in drivers) driver.Heard = now();
         room.Tell(Code.Start);
     }
 
@@ -49,18 +64,40 @@ sealed class Race
         if (car.Number(uid) != seat.Uid) throw new InvalidDataException("drives another's car");
         if (Enumerable.Range(firstFraction, lastFraction - firstFraction + 1).Append(remaining).Any(member => !float.IsFinite(car.Fraction(member))))
             throw new InvalidDataException("is nowhere");
-        if (!hasStarted || driver.Time != null) return;
+        if (started == null || driver.Time != null) return;
 
-        (driver.Car, driver.Remaining) = (car, car.Fraction(remaining));
+        driver.See(car, car.Fraction(remaining), now());
         room.Tell(Code.Driven, new Fields().Put(1, car), but: seat.Guest);
-        if (car.Number(isFinished) == 1)
-        {
-            driver.Time = car.Fraction(clock);
-            if (drivers.Count(other => other.Time != null) == 1) room.Tell(Code.FirstHome, new Fields().Put(1, (int)driver.Time));
-            TellStates();
-        }
+        float time = SetClock(driver, car.Fraction(clock));
+        if (car.Number(isFinished) == 1) Finish(driver, time);
         TellRanks();
         EndWhenAllAreHome();
+    }
+
+    /// <summary>The race's time is the server's. A car whose clock went wrong gets its own sample back, with the right one.</summary>
+    float SetClock(Driver driver, float claimed)
+    {
+        const int clock = 3;
+        zero ??= now() - claimed;
+        float time = (float)(now() - zero.Value);
+        if (MathF.Abs(time - claimed) < ClockTolerance) return claimed;
+        if (now() - driver.Corrected >= ClockTolerance)
+        {
+            driver.Corrected = now();
+            driver.Seat.Guest?.Send(Code.Driven, new Fields().Put(1, driver.Car!.With(clock, time)));
+        }
+        return time;
+    }
+
+    void Finish(Driver driver, float time)
+    {
+        driver.Time = time;
+        if (firstHome == null)
+        {
+            firstHome = now();
+            room.Tell(Code.FirstHome, new Fields().Put(1, (int)time));
+        }
+        TellStates();
     }
 
     /// <summary>Somebody has gone.</summary>
@@ -71,9 +108,36 @@ sealed class Race
         EndWhenAllAreHome();
     }
 
+    public void Tick()
+    {
+        StartWhenLoaded();
+        if (started == null) return;
+        foreach (var driver in drivers)
+        {
+            bool isSilent = now() - driver.Heard > SilentAfter;
+            if (isSilent == driver.IsSilent) continue;
+            driver.IsSilent = isSilent;
+            TellStates();
+        }
+        GiveOrders();
+        EndWhenAllAreHome();
+    }
+
+    void GiveOrders()
+    {
+        if (zero == null) return;
+        Driver? ahead = null;
+        foreach (var driver in Order().Where(driver => driver.State == State.Racing && driver.Car != null))
+        {
+            driver.Orders.Give(room.Orders, driver.Seat.Guest!, now() - zero.Value, driver.Way, ahead?.Uid ?? 0, driver.Remaining - (ahead?.Remaining ?? 0));
+            ahead = driver;
+        }
+    }
+
     void EndWhenAllAreHome()
     {
-        if (!drivers.TrueForAll(driver => driver.IsAway || driver.Time != null)) return;
+        bool isLate = now() - firstHome > FinishWithin || now() - allotted > Longest;
+        if (IsOver || !isLate && drivers.Exists(driver => driver.Time == null && !driver.IsOut(now()))) return;
         IsOver = true;
         room.Tell(Code.Result, Ranking());
     }
@@ -84,9 +148,9 @@ sealed class Race
 
     void TellRanks()
     {
-        uint[] now = [.. Order().Select(driver => driver.Uid)];
-        if (now.SequenceEqual(order)) return;
-        order = now;
+        uint[] places = [.. Order().Select(driver => driver.Uid)];
+        if (places.SequenceEqual(order)) return;
+        order = places;
         room.Tell(Code.Ranks, Ranking());
     }
 
@@ -101,11 +165,28 @@ sealed class Race
         public Seat Seat => seat;
         public uint Uid => seat.Uid;
         public bool IsAway => seat.Guest == null;
+        public bool IsSilent { get; set; }
         public uint Progress { get; set; }
-        public Fields? Car { get; set; }
-        public float Remaining { get; set; } = float.MaxValue;
+        public Fields? Car { get; private set; }
+        /// <summary>Metres, and how many there were at first.</summary>
+        public float Remaining { get; private set; } = float.MaxValue;
+        float whole;
+        /// <summary>Percent of it.</summary>
+        public float Way => whole > 0 ? 100 - 100 * Remaining / whole : 0;
+        public double Heard { get; set; }
+
+        public void See(Fields car, float remaining, double time)
+        {
+            (Car, Remaining, Heard) = (car, remaining, time);
+            whole = MathF.Max(whole, remaining);
+        }
+
+        /// <summary>Nobody waits for this one any more. Who was only lost may come back.</summary>
+        public bool IsOut(double time) => IsAway ? seat.IsGone || time - seat.Lost > Room.KeepsChairs : IsSilent;
+        public double Corrected { get; set; }
         /// <summary>Seconds, once at home.</summary>
         public float? Time { get; set; }
-        public State State => Time != null ? State.Finished : IsAway ? State.Away : State.Racing;
+        public State State => Time != null ? State.Finished : IsAway ? State.Away : IsSilent ? State.Silent : State.Racing;
+        public CarOrders Orders { get; } = new();
     }
 }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Overdrift.GameServer;
@@ -7,75 +8,112 @@ namespace Overdrift.GameServer;
 /// <summary>A game server on this machine. One frame at a time is dealt with, and each guest waits for the end of their last one.</summary>
 public sealed class Server : IDisposable
 {
-    const int Success = 1, Refused = 0, Full = 4, NoSuchRoom = 14, InAnother = 20;
+    const int Success = 1, Refused = 0, NoSuchRoom = 4, Full = 14, InAnother = 20;
+    const int MostStrangers = 100;
+    static readonly TimeSpan between = TimeSpan.FromMilliseconds(20);
 
     readonly TcpListener listener;
-    readonly SemaphoreSlim turn = new(1);
+    readonly Lock turn = new();
     readonly Accounts accounts;
     readonly List<Guest> guests = [];
     readonly List<Room> rooms = [];
     readonly Action<string> log;
+    readonly HostSettings settings;
+    readonly CancellationTokenSource end = new();
     uint lastRoom;
 
     /// <summary>Accounts are kept in the folder. Port 0 takes one that is free.</summary>
-    public Server(Action<string> log, string folder, int port = 0)
+    public Server(Action<string> log, string folder, HostSettings? host = null)
     {
-        (this.log, accounts, listener) = (log, new(folder), new(IPAddress.Loopback, port));
+        settings = host ?? new() { Port = 0 };
+        settings.Check();
+        (this.log, accounts, listener, Voices) = (log, new(folder), new(settings.Address, settings.Port), new(settings.VoiceKey));
         listener.Start();
         _ = Welcome();
+        _ = Tick();
     }
+
+    internal Voices Voices { get; }
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     public void Dispose()
     {
+        end.Cancel();
         listener.Dispose();
         InTurn(() => guests.ForEach(guest => guest.Dispose()));
     }
 
     void InTurn(Action act)
     {
-        turn.Wait();
-        try { act(); }
-        finally { turn.Release(); }
+        lock (turn) act();
     }
 
-    /// <summary>The key is for the login here. One from an earlier time opens nothing any more.</summary>
-    public (uint Uid, string Key) Register(string name)
+    /// <summary>The session's key is for the login here, and one from an earlier time opens nothing any more. Nothing for whoever may not come in.</summary>
+    public (uint Uid, string Name, string Session)? Register(string name, string key, string password = "", string web = "")
     {
-        const int longest = 40;
+        const int longest = 40, shortestKey = 16;
+        if (name.Trim() == "" || key.Length < shortestKey || !IsPassword(password)) return null;
         if (name.Length > longest) name = name[..longest];
-        (uint, string) login = default;
+        (uint, string, string)? login = null;
         InTurn(() =>
         {
-            var account = accounts.Of(name);
-            login = (account.Uid, account.NewKey());
+            if (accounts.Of(name, key) is not { } account) return;
+            account.Web = web;
+            login = (account.Uid, account.Name, account.NewKey());
             accounts.Keep();
         });
         return login;
+    }
+
+    bool IsPassword(string said) => settings.Password == "" || CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(said), Encoding.UTF8.GetBytes(settings.Password));
+
+    /// <summary>What the web side of the ladder wants to know.</summary>
+    internal Fields Ask(string question, Fields asked)
+    {
+        var answer = new Fields();
+        InTurn(() => answer = Board.Answer(question, asked, accounts.All));
+        return answer;
+    }
+
+    /// <summary>Races and lost chairs go by time.</summary>
+    async Task Tick()
+    {
+        try
+        {
+            for (; ; await Task.Delay(between, end.Token))
+                InTurn(() =>
+                {
+                    foreach (var room in rooms) room.Tick();
+                    rooms.RemoveAll(room => room.IsEmpty);
+                });
+        }
+        catch (OperationCanceledException) { }
     }
 
     async Task Welcome()
     {
         try
         {
-            while (true) _ = Serve(new(await listener.AcceptSocketAsync()));
+            while (true)
+            {
+                var socket = await listener.AcceptSocketAsync();
+                _ = Serve(new(socket));
+            }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
     }
 
     async Task Serve(Guest guest)
     {
-        InTurn(() => guests.Add(guest));
+        InTurn(() => Admit(guest));
         string reason;
         try
         {
             while (true)
             {
                 var (code, body) = await guest.Read();
-                await turn.WaitAsync();
-                try { Answer(guest, code, Fields.Read(body)); }
-                finally { turn.Release(); }
+                InTurn(() => Answer(guest, code, Fields.Read(body)));
             }
         }
         catch (Exception e) { reason = e.Message; }
@@ -88,21 +126,51 @@ public sealed class Server : IDisposable
         guest.Dispose();
     }
 
-    void Leave(Guest guest, bool forGood)
+    /// <summary>Players always get in: when many strangers stand at the door, the first of them goes.</summary>
+    void Admit(Guest guest)
     {
-        guest.Room?.Leave(guest, forGood);
-        rooms.RemoveAll(room => room.IsEmpty);
+        guests.Add(guest);
+        if (guests.Count(other => other.Account == null) > MostStrangers) guests.Find(other => other.Account == null)!.Dispose();
+    }
+
+    static void Leave(Guest guest, bool forGood) => guest.Room?.Leave(guest, forGood);
+
+    // ---- What the host wants
+
+    /// <summary>Answers in words.</summary>
+    public string Obey(string[] order)
+    {
+        string answer = "There is no such order.";
+        InTurn(() =>
+        {
+            if (order.Length < 2 || guests.Find(guest => guest.Account?.Name == order[1]) is not { } guest) return;
+            if (order[0] == "kick" && guest.Room != null)
+            {
+                Leave(guest, true);
+                guest.Send(Code.ThrownOut, new Fields());
+                answer = $"{order[1]} has left the room.";
+            }
+            else if (order is ["gift", _, var car] && int.TryParse(car, out int id))
+            {
+                guest.Send(Code.GiftCar, new Fields().Put(1, new Fields().Put(1, id).Put(2, 1)));
+                answer = $"{order[1]} gets car {id}.";
+            }
+        });
+        return answer;
     }
 
     void Answer(Guest guest, Code code, Fields asked)
     {
         if (code == Code.LogIn) LogIn(guest, asked);
         else if (code == Code.Beat) guest.Send(Code.Beaten, new Fields().Put(1, (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));
+        // A car that drove on without its line tells of it before its player has said who he is.
+        else if (guest.Account == null && code is (Code.Drive or Code.Load)) { }
         else if (guest.Account is not { } account) throw new InvalidDataException($"{code} before the login");
         else if ((Ladder.Answer(account, code, asked, accounts.All) ?? Career.Answer(account, code, asked)) is { } answer)
         {
             accounts.Keep();
             guest.Send(code + 1, answer);
+            if (code == Code.BuyCar) TellNews(guest, Buying, (int)asked.Number(2));
         }
         else if (code == Code.Create) Create(guest);
         else if (code == Code.Enter) Enter(guest, asked.Text(2));
@@ -118,7 +186,7 @@ public sealed class Server : IDisposable
         switch (code)
         {
             case Code.Ready: room.Ready(guest); break;
-            case Code.Say: room.Tell(Code.Said, new Fields().Put(1, guest.Account!.Uid).Put(2, asked.Number(2)).Put(3, asked.Bytes(3))); break;
+            case Code.Say: room.Say(guest, asked.Number(2), asked.Bytes(3)); break;
             case Code.Load: room.Load(guest, (uint)asked.Number(1)); break;
             case Code.Drive: room.Drive(guest, Fields.Read(asked.Bytes(1))); break;
             case Code.Leave:
@@ -126,9 +194,19 @@ public sealed class Server : IDisposable
                 guest.Send(Code.Left, new Fields().Put(1, Success));
                 break;
             case Code.AskResult: room.TellResult(guest); break;
-            case Code.SetDrivers: break;
+            case Code.SetDrivers: room.Orders.Take(asked); break;
             default: throw new InvalidDataException($"{code} is not for guests to send");
         }
+    }
+
+    const int Coming = 2, Buying = 3;
+
+    /// <summary>The others read it on their marquee.</summary>
+    void TellNews(Guest of, int type, int what)
+    {
+        var news = new Fields().Put(1, new Fields().Put(1, type).Put(2, Encoding.UTF8.GetBytes(of.Account!.Name)).Put(3, what));
+        foreach (var guest in guests)
+            if (guest != of && guest.Account != null) guest.Send(Code.News, news);
     }
 
     void LogIn(Guest guest, Fields asked)
@@ -142,7 +220,11 @@ public sealed class Server : IDisposable
             older.Account = null;
             older.Send(Code.LoggedIn, new Fields().Put(1, Refused));
         }
+        guest.Send(Code.Player, new Fields().Put(1, new Fields().Put(1, guest.Account.Uid).Put(2, Encoding.UTF8.GetBytes(guest.Account.Name)).Put(4, guest.Account.RoomCards)));
+        TellNews(guest, Coming, 0);
         if (!rooms.Exists(room => room.Return(guest))) Room.SendToLobby(guest);
+        if (Ladder.NewSeason(guest.Account) is { } award) guest.Send(Code.SeasonAward, award);
+        accounts.Keep();
     }
 
     void Create(Guest guest)
@@ -155,7 +237,7 @@ public sealed class Server : IDisposable
         const int lowest = 100_000, beyond = 1_000_000;
         string number;
         do number = $"{Random.Shared.Next(lowest, beyond)}"; while (rooms.Exists(room => room.Number == number));
-        var room = new Room(++lastRoom, number);
+        var room = new Room(++lastRoom, number, settings.Now);
         rooms.Add(room);
         guest.Send(Code.Created, new Fields().Put(1, Success).Put(2, room.Id).Put(3, Encoding.ASCII.GetBytes(number)));
         room.Enter(guest);
@@ -163,7 +245,7 @@ public sealed class Server : IDisposable
 
     void Enter(Guest guest, string number)
     {
-        var room = rooms.Find(room => room.Number == number);
+        var room = rooms.Find(room => room.Number == number && !room.IsEmpty);
         int result = guest.Room != null ? InAnother : room == null ? NoSuchRoom : !room.CanEnter ? Full : Success;
         guest.Send(Code.Entered, new Fields().Put(1, room?.Id ?? 0).Put(2, result));
         if (result == Success) room!.Enter(guest);

@@ -11,12 +11,11 @@ public sealed partial class RoomBiz
     public bool isInRoom() => room.passwd != "";
     public bool checkNumOfWritedIsSix(string? numOfRoom) => numOfRoom?.Length == Digits;
 
-    /// <summary>The number of the room that the player was in before the connection was lost during its race.</summary>
+    /// <summary>The number of the room whose race the player comes from.</summary>
     internal int? TakeRoomToReturnTo()
     {
-        var target = room.ReconnectType;
         room.ReconnectType = ReconnectType.None;
-        return target == ReconnectType.ToRoom && int.TryParse(room.passwd, out int number) ? number : null;
+        return int.TryParse(room.passwd, out int number) ? number : null;
     }
 
     public void createdRoom(int result_2, int roomID)

@@ -19,6 +19,8 @@ public sealed class RoomEntity
     public List<PVPPlayerData>? _playersMathInfo { get; set; }
     /// <summary>Pictures of players by their addresses.</summary>
     public Dictionary<string, Sprite> heads = [];
+    /// <summary>Of a race that ended while the player was away; the room shows it.</summary>
+    public msg_room_settle_rep? MissedResult { get; set; }
     public ReconnectType ReconnectType { get; set; }
     /// <summary>A race with others has begun and not ended.</summary>
     public bool isHasNotFinishMath { get; set; }

@@ -36,6 +36,7 @@ public sealed class HandView : IFirRacingViewC
     public float Time { get; private set; }
     public float Distance { get; private set; }
     public bool Destroyed { get; private set; }
+    public bool IsQteOpen { get; private set; }
 
     public void init(StageConstant.CompetitionType type) => Type = type;
     public void setCarBaseList(List<CarBase> cars) => Driver = new Human((CarPlayer)cars.First(car => car.isPlayer()), Mood);
@@ -58,7 +59,7 @@ public sealed class HandView : IFirRacingViewC
     public void setRankNameList(List<CarInfo> infos) { }
     public void setRaceProgress(float progress) { }
     public void updateStar(StarCondition[] stars) { }
-    public void IsQTE(bool open) { }
+    public void IsQTE(bool open) => IsQteOpen = true;
 
     public Dictionary<int, int> itemMap { get; set; } = [];
     public int specialItemId { get; set; }

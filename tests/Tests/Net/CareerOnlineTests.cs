@@ -13,7 +13,7 @@ public sealed class CareerOnlineTests : OnlineGame
     Server server;
     Reception reception;
 
-    protected override ServerSettings Servers => new() { Forms = address + Reception.Script };
+    protected override ServerSettings Servers => new() { Forms = address + Reception.Script, Web = address + Reception.WebPath };
 
     public CareerOnlineTests()
     {
@@ -150,7 +150,7 @@ public sealed class CareerOnlineTests : OnlineGame
             var request = (ProtocolMessage)Activator.CreateInstance(type)!;
             var answer = (MsgCode)(request.getMsgCode() + 1);
             if (!Tcp.isAccepted(answer)) continue;
-            var (uid, key) = server.Register("Bob");
+            var (uid, _, key) = server.Register(type.Name, "a key that nobody else has")!.Value;
             using var client = new TcpClient("127.0.0.1", server.Port);
             var stream = client.GetStream();
             foreach (var message in new ProtocolMessage[] { new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } }, new PlayerCreateRoomRequest() })
@@ -176,18 +176,55 @@ public sealed class CareerOnlineTests : OnlineGame
     }
 
     [Fact]
-    public void Who_loses_the_connection_before_a_race_has_left_the_room()
+    public void Who_loses_the_connection_finds_the_chair_again_and_who_leaves_does_not()
     {
         Session._roomHandler.createRoom();
         Until(Rules._roomBiz.isInRoom);
+        string number = State._roomEntity.passwd;
+        State._roomEntity.passwd = "";
         Session.connect("", 0);
+        Until(Rules._roomBiz.isInRoom);
+        Assert.Equal(number, State._roomEntity.passwd);
+        Session._roomHandler.leaveRoom();
         Until(() => !Rules._roomBiz.isInRoom());
+        int answer = 0;
+        EventCenter.Instance.regEvent(ViewId.ROOMBTNS_VIEW, e => answer = e._bundleData.GetInt(EventDataKey.ROOM_ID_STATE));
+        Session._roomHandler.enterRoom(number);
+        Until(() => answer != 0);
+        Assert.Equal((4, false), (answer, Rules._roomBiz.isInRoom()));
+    }
+
+    [Fact]
+    public void The_web_side_knows_names_season_and_the_best()
+    {
+        var (web, heard) = (ProtocolControllerManager.Instance._ladderProtocolController, new List<int>());
+        foreach (var view in (ReadOnlySpan<ViewId>)[ViewId.RANDOMNAME, ViewId.LADDER_TOP, ViewId.MAIN]) EventCenter.Instance.regEvent(view, e => heard.Add(e._eventType));
+        web.playersNickName("Ann");
+        web.playersNickName("Bob");
+        web.playersArchive("Bob");
+        web.ladderTop();
+        web.awardSeason();
+        Until(() => heard.Count >= 5);
+        Assert.Equal([ViewEventConstant.RANDOM_NAME_ERROR, ViewEventConstant.RANDOM_NAME_SUCCEED, ViewEventConstant.RANDOM_NAME_FILING_SUCCEED,
+            ViewEventConstant.TOP_LADDER_TOP, ViewEventConstant.MAIN_ENTER_LADDER], heard);
+        Assert.Equal(DateTime.UtcNow.ToString("yyyyMM"), State._ladderEntity._seasonId);
+    }
+
+    /// <summary>Names stand on every list.</summary>
+    [Fact]
+    public void A_name_opens_no_account_and_a_password_keeps_strangers_out()
+    {
+        Assert.Null(server.Register("Ann", "somebody else's very own key"));
+        using var closed = new Server(_ => { }, Directory.CreateDirectory(PlayerFiles.PathOf("other")).FullName, new() { Port = 0, Password = "only for friends" });
+        Assert.Null(closed.Register("Ann", "a key that nobody else has", "123456"));
+        Assert.NotNull(closed.Register("Ann", "a key that nobody else has", "only for friends"));
+        Assert.Throws<InvalidDataException>(() => new Server(_ => { }, PlayerFiles.Folder, new() { Port = 0, Listen = "0.0.0.0" }));
     }
 
     [Fact]
     public void Who_logs_in_elsewhere_is_logged_out_here()
     {
-        var (uid, key) = server.Register("Ann");
+        var (uid, key) = ((uint)State._userEntity.uid, State._userEntity.session_key);
         using var other = new TcpClient("127.0.0.1", server.Port);
         other.GetStream().Write(new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } }.encode().toBytes());
         Until(() => LifeCycleManager.Instance._isDisconnectNet);

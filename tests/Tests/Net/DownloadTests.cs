@@ -42,6 +42,22 @@ public sealed class DownloadTests : OnlineGame
         Assert.Equal((5, 13, "AB"), VoiceText.Parse("15213AB") is var five ? (five.Seconds, five.Channels, five.Samples) : default);
     }
 
+    /// <summary>Sound, silence, noise and nothing: the LZMA package reads each back.</summary>
+    [Theory]
+    [InlineData(0, 0), InlineData(1, 1), InlineData(2, 3), InlineData(11 * VoiceText.Rate * 4, 0), InlineData(50_000, 1), InlineData(50_000, 2), InlineData(50_000, 3)]
+    public void Clips_begin_and_read_back_as_everywhere(int length, int kind)
+    {
+        var random = new Random(length);
+        byte[] samples = new byte[length];
+        if (kind == 1) random.NextBytes(samples);
+        else if (kind == 2) samples = CommonTool.FloatToByte([.. Enumerable.Range(0, length / 4).Select(i => MathF.Sin(i * 0.05f) * MathF.Sin(i * 0.0007f))]);
+        else if (kind == 3) samples = [.. samples.Select((_, i) => (byte)(random.Next(9) == 0 ? i / 7 : i % 11))];
+        byte[] packed = AudioCompress.LzmaCompress(samples);
+        Assert.Equal([111, 23, 0, 0, 0], packed[..5]);
+        Assert.Equal(samples, AudioCompress.LzmaDecompress(packed, Math.Max(samples.Length, 1)));
+        if (kind == 0 && length > 0) Assert.InRange(packed.Length, 5, length / 100);
+    }
+
     [Theory]
     [InlineData(""), InlineData("1"), InlineData("9999999999"), InlineData("12-1"), InlineData("5999991199"), InlineData("1122ab"), InlineData("1011AB"), InlineData("<html>")]
     public void What_is_no_voice_is_refused(string text) => Assert.Throws<InvalidDataException>(() => VoiceText.Parse(text));

@@ -1,62 +1,41 @@
-using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
-using Overdrift.GameServer;
+using static Overdrift.Tests.Friends;
 
 namespace Overdrift.Tests;
 
 /// <summary>Whole games on their own processes, and somebody who wants to spoil it.</summary>
 public sealed class MeetingTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("overdrift-").FullName;
-    readonly Server server;
-    readonly Reception reception;
-    readonly string address = WebServer.FreeAddress();
     readonly List<string> lines = [];
-    readonly List<Process> players = [];
+    readonly Friends friends;
 
-    public MeetingTests()
-    {
-        server = new(line => { lock (lines) lines.Add(line); }, folder);
-        reception = new(server, address);
-    }
+    public MeetingTests() => friends = new(line => { lock (lines) lines.Add(line); });
+    public void Dispose() => friends.Dispose();
 
-    public void Dispose()
-    {
-        foreach (var player in players)
-        {
-            if (!player.HasExited) player.Kill();
-            player.Dispose();
-        }
-        reception.Dispose();
-        server.Dispose();
-        Directory.Delete(folder, true);
-    }
-
-    Process Start(string name)
-    {
-        var player = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(OnlinePlayer).Assembly.Location, "meet", address + Reception.Script, name])
-            { RedirectStandardInput = true, RedirectStandardOutput = true })!;
-        players.Add(player);
-        return player;
-    }
-
-    /// <summary>The faster one loses the connection on the way, and comes back.</summary>
+    /// <summary>From the lobby into a room, to a result and into the room again. One of them loses the line for five seconds in the middle of the race.</summary>
     [Fact]
-    public async Task Two_players_meet_and_see_the_same_result_while_a_third_makes_noise()
+    public async Task Two_players_race_and_see_the_same_result_though_a_line_is_cut_and_a_third_makes_noise()
     {
         using var quiet = new CancellationTokenSource();
         var noise = Task.Run(() => MakeNoise(quiet.Token));
-        var (first, second) = (Start("Ann"), Start("Bob"));
+        using var line = new Line(friends.Server.Port);
+        var (first, second) = (friends.Start("Ann", 2), friends.Start("Bob", 2, port: line.Port));
         first.StandardInput.WriteLine("new");
-        string number = (await first.StandardOutput.ReadLineAsync())!;
-        Assert.Matches("^[1-9][0-9]{5}$", number);
+        string number = await Hear(first, "[1-9][0-9]{5}$");
         second.StandardInput.WriteLine(number);
-        await second.StandardOutput.ReadLineAsync();
+        await Hear(second, number);
 
-        string result = (await first.StandardOutput.ReadLineAsync())!;
-        Assert.Equal("0:Bob:2:FINISH 1:Ann:5:FINISH others:1 ranks:True", result);
-        Assert.Equal(result, await second.StandardOutput.ReadLineAsync());
+        await Hear(second, "half way");
+        line.Cut();
+        double mended = friends.Clock.Seconds + 5;
+        while (friends.Clock.Seconds < mended) await Task.Delay(1);
+        line.Mend();
+
+        string result = await Hear(first, "0:");
+        Assert.Matches("^0:(Ann|Bob):[0-9]+:FINISH 1:(Ann|Bob):[0-9]+:FINISH$", result);
+        Assert.Equal(result, await Hear(second, "0:"));
+        Assert.Equal([$"back in room {number} with 2", $"back in room {number} with 2"], await Task.WhenAll(Hear(first, "back"), Hear(second, "back")));
         quiet.Cancel();
         Assert.True(await noise > 0);
         lock (lines) Assert.Contains(lines, line => line.StartsWith("a stranger: "));
@@ -71,9 +50,9 @@ public sealed class MeetingTests : IDisposable
         while (!quiet.IsCancellationRequested)
         {
             using var socket = new TcpClient();
-            socket.Connect(IPAddress.Loopback, server.Port);
             try
             {
+                socket.Connect(IPAddress.Loopback, friends.Server.Port);
                 for (int i = 0; i < 100; i++)
                 {
                     random.NextBytes(junk);
@@ -83,6 +62,7 @@ public sealed class MeetingTests : IDisposable
                 }
             }
             catch (IOException) { thrownOut++; }
+            Thread.Sleep(1);
         }
         return thrownOut;
     }

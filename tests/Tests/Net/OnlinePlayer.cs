@@ -1,106 +1,103 @@
 using System.Text.Json;
-using static Overdrift.Tests.Patience;
+using static Overdrift.Game.ViewConstant;
 
 namespace Overdrift.Tests;
 
-/// <summary>A game without a window that meets others in a room and races them. It reads the room's number, or "new", and writes what came of it.</summary>
-static class OnlinePlayer
+/// <summary>
+/// A whole game without a window, in a process of its own: from the lobby into a friend's room, through races to their
+/// results, by pressing what a player would press. It reads the room's number, or "new", and writes what happens.
+/// </summary>
+sealed class OnlinePlayer(SharedClock clock, int slot)
 {
-    /// <summary>Metres, and metres a second for the slowest lane.</summary>
-    const float Way = 200, Speed = 40;
-
     static RoomEntity room => EntityManager.Instance._roomEntity;
     static UserEntity user => EntityManager.Instance._userEntity;
-    static Tcp session => NetworkManager.Instance._tcp!;
+    static ViewManager views => ViewManager.Instance;
 
-    public static void Run(string forms, string name)
+    /// <summary>Where the version check is answered, the game server's port, the player's name, the clock, the own place on it, friends in the room, and races.</summary>
+    public static void Run(string forms, int port, string name, string clockFile, int slot, int friends, int races)
     {
         PlayerFiles.Folder = Directory.CreateTempSubdirectory("overdrift-").FullName;
+        using var clock = new SharedClock(clockFile);
         try
         {
             PlayerFiles.Write("servers.json", JsonSerializer.SerializeToUtf8Bytes(new { forms }));
             HeadlessGame.Start();
-            Clock.FollowsFrames = false;
-            LogIn(name);
-            Meet(Console.ReadLine()!);
-            Race();
+            (LifeCycleManager.Instance._isEnterMain, MainScene.ISINIT) = (true, true);
+            LogIn(name, Patience.Until, port);
+            string number = Console.ReadLine()!;
+            clock.Join(slot);
+            new OnlinePlayer(clock, slot).Play(number, friends, races);
         }
-        finally { Directory.Delete(PlayerFiles.Folder, true); }
+        finally
+        {
+            clock.Leave(slot);
+            Directory.Delete(PlayerFiles.Folder, true);
+        }
     }
 
     /// <summary>As the login screen does it, up to the game server's welcome.</summary>
-    public static void LogIn(string name)
+    public static void LogIn(string name, Action<Func<bool>>? until = null, int port = 0)
     {
+        until ??= Patience.Until;
         GetVersionPostRoot? version = null;
         ProtocolControllerManager.Instance._commonProtocolController.GetLoginTypeFun((reply, _) => version = reply);
-        Until(() => version != null);
-        (HttpProtocolId.game_Url, HttpProtocolId.socket_Port) = (version!.ip, version.port);
+        until(() => version != null);
+        (HttpProtocolId.game_Url, HttpProtocolId.socket_Port) = (version!.ip, port == 0 ? version.port : port);
         ProtocolControllerManager.Instance._loginProtocolController.loginTourist(name, (reply, _) =>
         {
             BusinessManager.Instance._userBiz.updateUser(reply!);
-            session.connect(version.ip, version.port);
+            NetworkManager.Instance._tcp!.connect("", 0);
         });
-        Until(() => user._serverTime != 0);
+        until(() => user._serverTime != 0);
     }
 
-    static void Meet(string number)
+    void Until(Func<bool> isSo)
     {
-        if (number == "new") session._roomHandler.createRoom();
-        else session._roomHandler.enterRoom(number);
-        Until(() => room.players != null);
+        while (!isSo()) clock.Run(slot);
+    }
+
+    static Node? Shown(string path) => Scenes.FindDeep(path.Split('/')[0]) is null ? null : ViewManager.Instance._UIRoot2D.Walk().FirstOrDefault(node => node.ActiveInTree && node.Path.EndsWith(path));
+
+    /// <summary>As soon as it can be pressed.</summary>
+    void Press(string path)
+    {
+        Until(() => Shown(path)?.Get<Button>() is { Reachable: true });
+        Shown(path)!.Get<Button>()!.Click();
+    }
+
+    void Play(string number, int friends, int races)
+    {
+        views.getView(ViewId.ROOMBTNS_VIEW);
+        if (number == "new") Press("CreatRoomBtn/Btn");
+        else Shown("NumOfRoom")!.Get<InputField>()!.text = number;
+        Until(() => views.hasView(ViewId.ROOM_VIEW));
         Console.WriteLine(room.passwd);
-        Until(() => room.players!.Count == 2);
-        session._roomHandler.ready();
-        Until(() => room._playersMathInfo != null);
+        for (int race = 0; race < races; race++) Race(friends);
+        Until(() => views.hasView(ViewId.ROOM_VIEW));
+        Console.WriteLine($"back in room {Shown("RoomIDBg/ID")!.Get<Text>()!.text} with {room.players!.Count}");
     }
 
-    static void Race()
+    void Race(int friends)
     {
-        var (hasStarted, others, ranks, wasAway, isFirstHome) = (false, new HashSet<uint>(), 0, false, false);
-        LifeCycleManager.Instance._isRacing = true;
+        Until(() => room.players?.Count == friends && room.players.TrueForAll(player => !player.is_leave));
+        Press($"Player{BusinessManager.Instance._roomBiz.getPlayerSeat(user.uid)}/ReadyBtn/Btn");
+        Until(() => Scenes.FindAll<Just4Test>().FirstOrDefault() is { IsRacing: true });
+        var race = (RaceControllerPVPAutoDrive)Scenes.FindAll<Just4Test>().Single().controller!;
+        var car = race.getPlayerCar()!;
+        Until(() => car._track!._minLengthToEnd < car._track._totalLength / 2);
+        Console.WriteLine("half way");
         RaceResultResp? result = null;
-        Hear(Event.START_GAME, _ => hasStarted = true);
-        Hear(Event.NET_SYNDATA, news =>
-        {
-            var car = (RaceDriveInfo)news!;
-            others.Add(car.uid);
-            isFirstHome |= car.isFinish;
-        });
-        Hear(Event.NET_RANK_CHANGE, _ => ranks++);
-        Hear(Event.NET_RACE_END, end => result = (RaceResultResp)end!);
+        NotificationCenter.getInstance().regNotify(Event.NET_RACE_END, take);
+        Until(() => result != null);
+        NotificationCenter.getInstance().unregNotify(Event.NET_RACE_END, take);
+        Console.WriteLine(string.Join(' ', result!.rankInfo.Select(row => $"{row.rank}:{BusinessManager.Instance._roomBiz.getPlayerName(row.uid)}:{row.time}:{row.state}")));
+        Press("GoBtn/GoBtn");
+        Until(() => !LifeCycleManager.Instance._isRacing);
 
-        for (uint percent = 0; percent <= 100; percent += 20) session._raceHandler.sendRoomLoadNotifyRequest(percent);
-        Until(() => hasStarted);
-        int lane = room._playersMathInfo!.Find(driver => driver._uid == user.uid)!._wayNo;
-        float speed = Speed * (1 + lane);
-        for (float time = 0; result == null; time += Clock.StepTime)
+        bool take(int id, object? news)
         {
-            // The slower one waits at the line, however long the other is away.
-            if (lane == 0 && time >= Way / speed) Until(() => isFirstHome);
-            float left = Math.Max(Way - speed * time, 0);
-            if (lane == 1 && !wasAway && left < Way / 2)
-            {
-                wasAway = true;
-                Until(() => ranks > 0);
-                LoseConnection();
-            }
-            if (time <= Way / speed + Clock.StepTime)
-                session._raceHandler.sendRaceSynRequest(new() { syncInfo = new() { uid = (uint)user.uid, timestamp = time, speed = speed, positionZ = Way - left, remainDis = left, isFinish = left == 0 } });
-            Loop.Run(1);
-            Thread.Sleep(1);
+            result = (RaceResultResp)news!;
+            return false;
         }
-        string places = string.Join(' ', result.rankInfo.Select(row => $"{row.rank}:{BusinessManager.Instance._roomBiz.getPlayerName(row.uid)}:{row.time}:{row.state}"));
-        Console.WriteLine($"{places} others:{others.Count(uid => uid != user.uid)} ranks:{ranks > 0}");
     }
-
-    /// <summary>The server has kept the seat, and says where the others are.</summary>
-    static void LoseConnection()
-    {
-        bool isBack = false;
-        Hear(Event.NET_RESUME_RACE, _ => isBack = true);
-        session.connect("", 0);
-        Until(() => isBack);
-    }
-
-    static void Hear(int id, Action<object?> act) => NotificationCenter.getInstance().regNotify(id, (_, news) => { act(news); return false; });
 }

@@ -119,7 +119,7 @@ public sealed class WebTests : OnlineGame
         Controllers._loginProtocolController.loginTourist("me", (root, _) => reply = root);
         Until(() => reply != null);
         Assert.Equal((0, 42L, "小明", "", "k"), (reply!.ret, reply.user.uid, reply.user.nickname, reply.user.imageurl, reply.session_key));
-        Assert.Equal("""win_param={"method":"GameMember.otherLogin","deviceid":"me","param":{"rtype":9,"openid":"me","pwd":"123456"}}""",
+        Assert.Matches("""^win_param={"method":"GameMember.otherLogin","deviceid":"me","key":"[0-9A-F]{32}","param":{"rtype":9,"openid":"me","pwd":"123456"}}$""",
             WebUtility.UrlDecode(Encoding.UTF8.GetString(server.Calls.Single(call => call.Path == "/forms").Body)));
     }
 

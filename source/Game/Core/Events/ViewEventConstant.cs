@@ -209,7 +209,8 @@ public static class ViewEventConstant
 
     // Room buttons
     public const int
-        REC_ROOMID_STATE = 34801;
+        REC_ROOMID_STATE = 34801,
+        ROOM_NOT_CREATED = 34802;
 
     // Online loading
     public const int

@@ -40,9 +40,20 @@ public sealed class LoginProtocolController : BaseProtocolController
             {
                 ["method"] = OtherLogin,
                 ["deviceid"] = id,
+                ["key"] = ownerKey(),
                 ["param"] = new JsonObject { ["rtype"] = Tourist, ["openid"] = id, ["pwd"] = ServerSettings.Current.TouristPassword },
             },
         }, call);
+    }
+
+    /// <summary>Names are known to everybody. This one only to this game: whoever first took a name with it keeps the account.</summary>
+    static string ownerKey()
+    {
+        const string name = "ownerKey";
+        if (SecretPrefs.Get(name) is { Length: > 0 } known) return known;
+        string made = Convert.ToHexString(System.Security.Cryptography.RandomNumberGenerator.GetBytes(16));
+        SecretPrefs.Save(name, made);
+        return made;
     }
 
     public void loginVX(string openId, string token, Http.downCall<LoginRoot> call)

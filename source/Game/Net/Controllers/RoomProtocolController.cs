@@ -4,7 +4,15 @@ namespace Overdrift.Game;
 public sealed class RoomProtocolController : BaseProtocolController
 {
     public void getHead(string url) => http.addDownload(new GetHeadRequest(url));
-    public void getVoice(string url) => http.addDownload(new GetVoiceRequest(url));
+
+    /// <summary>Anybody may name any address: only the voice service is asked.</summary>
+    public void getVoice(string url)
+    {
+        var request = new GetVoiceRequest(url);
+        bool isService = Uri.TryCreate(url, UriKind.Absolute, out var clip) && Uri.TryCreate(HttpProtocolId.VOICE_URL, UriKind.Absolute, out var service) && clip.Host == service.Host;
+        if (isService) http.addDownload(request);
+        else request.fail();
+    }
 
     /// <summary>Fields of the form: the clip's signature, then the clip.</summary>
     public void postVoice(Dictionary<string, string> form) => http.addDownload(new PostVoiceRequest(form));

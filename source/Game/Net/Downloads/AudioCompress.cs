@@ -6,20 +6,18 @@ namespace Overdrift.Game;
 /// <summary>Samples of voice clips, made small: five bytes of properties, then the packed data up to its end mark.</summary>
 public static class AudioCompress
 {
-    const int PropertyBytes = 5, Dictionary = 4096, FastBytes = 128;
+    const int PropertyBytes = 5;
     /// <summary>A clip may ask for no more memory than this.</summary>
     const uint MostDictionary = 1 << 20;
 
     public static byte[] LzmaCompress(byte[] samples)
     {
+        const byte properties = (LzmaWriter.Position * 5 + LzmaWriter.LiteralPosition) * 9 + LzmaWriter.LiteralContext;
         using var packed = new MemoryStream();
-        byte[] properties;
-        using (var encoder = LzmaStream.Create(new LzmaEncoderProperties(true, Dictionary, FastBytes), false, packed))
-        {
-            properties = encoder.Properties;
-            encoder.Write(samples);
-        }
-        return [.. properties, .. packed.ToArray()];
+        packed.WriteByte(properties);
+        packed.Write(BitConverter.GetBytes(LzmaWriter.Dictionary));
+        LzmaWriter.Write(samples, packed);
+        return packed.ToArray();
     }
 
     /// <summary>Others may have sent it: more than <paramref name="most"/> bytes are refused.</summary>

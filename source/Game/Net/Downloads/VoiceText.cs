@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 public readonly record struct VoiceText(int Seconds, int Channels, string Samples)
 {
     public const int Rate = 8000;
-    const int MostSeconds = 60, MostChannels = 16;
+    const int MostSeconds = 11, MostChannels = 16;
 
     /// <summary>Others may have sent it: what is no clip, or a very long one, throws.</summary>
     public static VoiceText Parse(string text)
@@ -21,6 +21,8 @@ public readonly record struct VoiceText(int Seconds, int Channels, string Sample
             return int.TryParse(text.AsSpan(start, end - start), out int value) ? value : -1;
         }
     }
+
+    public string Write() => $"{(Seconds < 10 ? 1 : 2)}{Seconds}{(Channels < 10 ? 1 : 2)}{Channels}{Samples}";
 
     /// <summary>Takes a while: for a worker thread.</summary>
     public float[] Unpack()

@@ -10,12 +10,14 @@ public sealed class Just4Test : Component
     const float _maxEmptyLoopTime = 0.2f;
     /// <summary>Seconds without any progress after which nobody waits any longer.</summary>
     const float GivesUpAfter = 20;
+    /// <summary>Seconds in which the other players of a room may load.</summary>
+    const float WaitsForOthers = 120;
 
     public RaceControllerBase? controller { get; private set; }
     /// <summary>Loaded: the controller has every frame and step.</summary>
     public bool IsRacing => isinit;
 
-    float _emptyLoopTime, waited;
+    float _emptyLoopTime, waited, othersWaited;
     bool isinit, startAsked, failed;
 
     public override void OnCreated() => NotificationCenter.getInstance().regNotify(Event.START_GAME, finishLoading);
@@ -61,12 +63,11 @@ public sealed class Just4Test : Component
         }
         ViewManager.Instance._viewId = race.Kind.Home;
         mail.postMessage(Event.POST_RACE_DATA, race);
-        if (race is not RaceDataPVE against) throw new RaceException($"nobody runs races of type {race._raceType}");
-        against.updateHead();
-        controller = createPVEController(GhostData4Des._isGhost ? StageConstant.CompetitionType.GHOST.Kind() : race.Kind);
+        (race as RaceDataPVE)?.updateHead();
+        controller = createController(GhostData4Des._isGhost ? StageConstant.CompetitionType.GHOST.Kind() : race.Kind);
     }
 
-    static RaceControllerBase createPVEController(RaceKind kind)
+    static RaceControllerBase createController(RaceKind kind)
     {
         D.i(kind.Name);
         return kind.Controller?.Invoke() ?? throw new RaceException($"nobody runs a race of this kind: {kind.Name}");
@@ -77,17 +78,35 @@ public sealed class Just4Test : Component
     {
         if (_emptyLoopTime >= _maxEmptyLoopTime)
         {
-            if (controller!.initFinish()) startAsked = true;
-            else
-            {
-                int before = controller._step;
-                if (controller.stepInit() == before) wait($"load step {before} did not end");
-                else waited = 0;
-                _emptyLoopTime = 0;
-            }
+            if (controller!.initFinish()) startAsked |= startsByItself;
+            else step();
         }
         if (startAsked && controller!.initFinish()) begin();
+        else if (controller!.initFinish() && (othersWaited += dt) > WaitsForOthers) throw new RaceException("the others never came");
         _emptyLoopTime += dt;
+    }
+
+    /// <summary>A room's race begins when all have loaded; whoever comes back to a running one finds them driving.</summary>
+    bool startsByItself => !isOnline || DebugConfig.s_isHostMode || EntityManager.Instance._roomEntity.ReconnectType == ReconnectType.ToMatch;
+    static bool isOnline => BusinessManager.Instance._raceBiz.Kind.IsOnline;
+
+    void step()
+    {
+        int before = controller!._step;
+        if (controller.stepInit() == before) wait($"load step {before} did not end");
+        else waited = 0;
+        _emptyLoopTime = 0;
+        if (isOnline) tellProgress(controller._step);
+    }
+
+    /// <summary>The other players' loading screens, and the own one.</summary>
+    static void tellProgress(int step)
+    {
+        const int steps = RaceControllerBase.LastStep + 1, loaded = 100, almost = 99;
+        int percent = step * loaded / steps;
+        if (percent >= almost) percent = loaded;
+        NetworkManager.Instance._tcp?._raceHandler.sendRoomLoadNotifyRequest((uint)percent);
+        EventCenter.Instance.send(ViewConstant.ViewId.PVP_LOADING_VIEW, ViewEventConstant.PROCESS, (EventDataKey.UID, (uint)EntityManager.Instance._userEntity.uid), (EventDataKey.PROCESS, percent));
     }
 
     /// <summary>Whoever asks too early is heard when the race is loaded.</summary>
@@ -101,6 +120,7 @@ public sealed class Just4Test : Component
     {
         isinit = true;
         controller!.onLoadingFinish();
+        EntityManager.Instance._roomEntity.ReconnectType = ReconnectType.None;
     }
 
     void wait(string what)

@@ -2,6 +2,12 @@ namespace Overdrift.Game;
 
 public sealed partial class RaceBiz
 {
+    /// <summary>Where friends race, and how often round.</summary>
+    const byte OnlineTrack = 7, OnlineLaps = 1;
+
+    /// <summary>By the race clock: when the quick-time bar last opened.</summary>
+    public float _qteBeginTime;
+
     /// <summary>The race of a room. The player is one of the drivers.</summary>
     public RaceDataPVP? initRacePVPAutoDrive(byte competitionId, List<PVPPlayerData> drivers)
     {
@@ -12,7 +18,9 @@ public sealed partial class RaceBiz
     public RaceDataPVP? initRacePVPAutoDrive(byte competitionId, PVPPlayerData own, List<PVPPlayerData> others)
     {
         const StageConstant.CompetitionType type = StageConstant.CompetitionType.PVP_AUTO_DRIVE;
-        if (onTrack(RaceData.createPVPData(type), stages.getCompetitionData(type, competitionId), $"online race {competitionId}") is not { } race) return null;
+        var row = stages.getCompetitionData(type, competitionId);
+        if (row != null) (row._lap, row._mapId) = (OnlineLaps, placeOf(row));
+        if (onTrack(RaceData.createPVPData(type), row, $"online race {competitionId}") is not { } race) return null;
         BusinessManager.Instance._roomBiz.startGame();
         (race._uid, race._ownPlayerData, race._otherPlayerData) = ((uint)state._userEntity.uid, own, others);
         race._playerInfo = own._carInfo;
@@ -21,4 +29,7 @@ public sealed partial class RaceBiz
         (_competitionType, _carId, _carNum) = (type, own._carInfo._carID, others.Count + 1);
         return race;
     }
+
+    /// <summary>The row's own track in a game without that place.</summary>
+    static byte placeOf(CompetitionData row) => tables._stageDao._mapDataList.ContainsKey(OnlineTrack) ? OnlineTrack : row._mapId;
 }

@@ -9,7 +9,7 @@ public enum PaysFor { Nothing, Place, Victory, ItemPlace }
 /// <summary>What a kind of race has. Rules, cars and screens ask here and never for a certain kind.</summary>
 public sealed record RaceKind(string Name)
 {
-    /// <summary>Who runs it; races with others over the network have none here.</summary>
+    /// <summary>Who runs it.</summary>
     public Func<RaceControllerPVE>? Controller { get; init; }
     /// <summary>Its rows, where it has a list of its own that is counted from 0.</summary>
     public Func<StageDao, IReadOnlyList<CompetitionData>>? Rows { get; init; }
@@ -102,7 +102,7 @@ public static class RaceKinds
         [CompetitionType.PVP_TEST] = unknown with { IsStage = true },
         [CompetitionType.PVP_AUTO_DRIVE] = new("多人赛")
         {
-            Rows = static tables => tables._pvpAutoDriveList, Screens = [ViewId.RACE_BLACK, ViewId.PVP_LOADING_VIEW, ViewId.FINISH_BLACK, ViewId.RACE],
+            Controller = static () => new RaceControllerPVPAutoDrive(), Rows = static tables => tables._pvpAutoDriveList, Screens = [ViewId.RACE_BLACK, ViewId.PVP_LOADING_VIEW, ViewId.FINISH_BLACK, ViewId.RACE],
             IsOnline = true, ClosesAfterFirst = true,
         },
     };

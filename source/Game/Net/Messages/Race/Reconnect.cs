@@ -63,7 +63,9 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
         else if (isRoom)
         {
             room.ReconnectType = ReconnectType.None;
-            if (!ViewManager.Instance.hasView(ViewId.ROOM_VIEW)) rules.createdRoom(1, digits);
+            if (ViewManager.Instance.hasView(ViewId.ROOMBTNS_VIEW)) rules.createdRoom(1, digits);
+            // Whoever is still logging in finds the room in place of the lobby.
+            else if (!ViewManager.Instance.hasView(ViewId.ROOM_VIEW) && !ViewManager.Instance.hasView(ViewId.LOGIN)) ViewManager.Instance.getView(ViewId.ROOM_VIEW, (EventDataKey.ROOM_ID, digits));
             EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.ROOM_ADD_PLAYER_DATA);
         }
     }
@@ -82,6 +84,8 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
     {
         var drivers = room._playersMathInfo = rules.updateRaceInfo(_msg.startData);
         var races = BusinessManager.Instance._raceBiz;
-        if (races.enterRace(races.initRacePVPAutoDrive((byte)_msg.startData.mapId, drivers))) room.ReconnectType = ReconnectType.ToMatch;
+        var race = races.initRacePVPAutoDrive((byte)_msg.startData.mapId, drivers);
+        if (race != null) race._lastSeen = _msg.driveInfo.Find(car => car.uid == race._uid);
+        if (races.enterRace(race)) room.ReconnectType = ReconnectType.ToMatch;
     }
 }

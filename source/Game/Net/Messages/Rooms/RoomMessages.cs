@@ -32,7 +32,11 @@ public sealed class PlayerCreateRoomResponse() : RoomResponse<msg_create_table_r
     {
         release();
         string number = CommonTool.bytes2String(_msg.passwd);
-        if (_msg.result != Success || !int.TryParse(number, out int digits)) return false;
+        if (_msg.result != Success || !int.TryParse(number, out int digits))
+        {
+            EventCenter.Instance.send(ViewId.ROOMBTNS_VIEW, ViewEventConstant.ROOM_NOT_CREATED);
+            return false;
+        }
         (room.roomID, room.passwd) = (_msg.table_id, number);
         rules.createdRoom((int)_msg.result, digits);
         NetworkManager.Instance._tcp?._raceHandler.sendAIDebugReq();
@@ -42,7 +46,7 @@ public sealed class PlayerCreateRoomResponse() : RoomResponse<msg_create_table_r
 
 public sealed class PlayerEnterRoomResponse() : RoomResponse<msg_enter_table_rep>(MsgCode.S2C_MSG_ENTER_TABLE)
 {
-    const uint Full = 4, NoSuchRoom = 14, InAnother = 20;
+    const uint NoSuchRoom = 4, Full = 14, InAnother = 20;
 
     /// <summary>Under which the player found the room, and comes back to it after a race.</summary>
     public string Number { get; init; } = "";
@@ -125,6 +129,12 @@ public sealed class PlayerReconnectSettleResponse() : RoomResponse<msg_room_sett
 {
     public override bool update()
     {
+        // The way back may still lead through other scenes: the room shows it.
+        if (!ViewManager.Instance.hasView(ViewId.ROOM_VIEW))
+        {
+            room.MissedResult = _msg;
+            return false;
+        }
         ViewManager.Instance.getView(ViewId.PVP_OUT_SETTLE_VIEW);
         EventCenter.Instance.send(ViewId.PVP_OUT_SETTLE_VIEW, ViewEventConstant.OUT_SETTLE, (Bundle.defaultKey, _msg));
         return false;

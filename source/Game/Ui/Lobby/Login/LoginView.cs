@@ -134,7 +134,7 @@ public sealed class LoginView : PopUpBaseView
         {
             PlatformManager.Instance.screenAdapter();
             views._firstViewManager._curView?.show();
-            (views._firstViewManager._curView as StartPage)?.firstEnterMainView();
+            (views._firstViewManager._curView as MainView)?.firstEnterMainView();
             views._popUpViewManager.getViewById(ViewId.RESOURCE_BAR)?.show();
             views._popUpViewManager.getViewById(ViewId.MARQUEE)?.show();
         }

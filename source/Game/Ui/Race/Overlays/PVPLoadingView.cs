@@ -13,11 +13,12 @@ public sealed class PVPLoadingView : RaceLoadingScreen
     public override void init()
     {
         bindTarget("UI/Prefab/RaceScene/Loading/RoomLoadingView");
+        var players = room.players?.FindAll(player => player.uid != 0) ?? [];
         for (int seat = 0; seat < Seats; seat++)
         {
-            bool taken = seat < room.players?.Count;
+            bool taken = seat < players.Count;
             _viewObj.Need($"Players/Player{seat}")!.Active = taken;
-            if (taken) playerList.Add(rowOf(room.players![seat], $"Players/Player{seat}"));
+            if (taken) playerList.Add(rowOf(players[seat], $"Players/Player{seat}"));
         }
     }
 

@@ -7,7 +7,7 @@ public sealed class RankListRoom : IFirRacingItem
 
     public void init(FirRacingViewBase view)
     {
-        var seats = EntityManager.Instance._roomEntity.players ?? [];
+        var seats = EntityManager.Instance._roomEntity.players?.FindAll(seat => seat.uid != 0) ?? [];
         for (int seat = 0; seat < seats.Count; seat++) _rankList.Add(new(view._rankLists, seats[seat], seat));
     }
 

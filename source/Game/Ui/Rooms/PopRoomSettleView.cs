@@ -1,0 +1,96 @@
+using System.Text;
+
+namespace Overdrift.Game;
+
+/// <summary>How friends have raced: the winner's car, and all who drove. Made hidden with the HUD; the server's result shows it.</summary>
+[View(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW, Stays = true)]
+public sealed class PopRoomSettleView : PopUpBaseView
+{
+    const int MostRows = 4;
+    const float RowStep = 78;
+
+    Node settleItems = null!;
+    Image _car = null!;
+    readonly List<PVPPlayerData> _pVPPlayerData = EntityManager.Instance._roomEntity._playersMathInfo ?? [];
+    RaceResultResp? _result;
+
+    public override void init()
+    {
+        bindTarget("UI/Prefab/RaceScene/RaceSettle/RaceSettleRoomCom");
+        settleItems = _viewObj.Need("Middle/Right/ScrollView/Content")!;
+        listen("Bottom/GoBtn/GoBtn", onClickGoBtn);
+        _car = find<Image>("Middle/Left/Mask/CarImg");
+        _car.Enabled = false;
+        hide();
+    }
+
+    public override void onReceive(ViewEvent e)
+    {
+        if (e._eventType != ViewEventConstant.PVP_ROOM_GAME_OVER_TO_SETTLE || _result != null) return;
+        _result = e._bundleData.GetObject("result") as RaceResultResp;
+        recSettleInfo();
+        show();
+        _viewObj.MoveToFront();
+        bool won = _result?.rankInfo.Exists(row => row.rank == 0 && row.uid == EntityManager.Instance._userEntity.uid) == true;
+        AudioManager.Instance.stop(AudioManager.SOUND_GAME_IN_BG);
+        AudioManager.Instance.play(won ? AudioManager.SOUND_WIN_SETTLE : AudioManager.SOUND_FAIL_SETTLE);
+    }
+
+    /// <summary>Equal places stay as the server has them.</summary>
+    void recSettleInfo()
+    {
+        if (_result is not { rankInfo: [_, ..] rows }) return;
+        List<RankInfo> places = [.. rows.OrderBy(row => row.rank).Take(MostRows)];
+        showCarOfRankFirst(places[0].uid);
+        foreach (var place in places)
+            if (FixedRows.Add(settleItems, "UI/Prefab/RaceScene/RaceSettle/InfoRoom", RowStep) is { } row) RoomSettleItem.Show(row, place);
+    }
+
+    void showCarOfRankFirst(uint winner)
+    {
+        if (_pVPPlayerData.Find(driver => driver._uid == winner) is { } first)
+            CarImagePool.Instance.getCarImage(BusinessManager.Instance._mountBiz.getPVPCarInfo(first._pvpCarId), setCarImage, CameraType.TOP);
+    }
+
+    void setCarImage(ulong id, Sprite? photo)
+    {
+        if (_viewObj.IsAlive()) (_car.Sprite, _car.Enabled) = (photo, photo != null);
+    }
+
+    public override void onUpdate()
+    {
+        base.onUpdate();
+        if (_viewObj is { Alive: true, ActiveInTree: true } && (Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && find<Button>("Bottom/GoBtn/GoBtn").Reachable) onClickGoBtn();
+    }
+
+    static void onClickGoBtn()
+    {
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+        NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
+    }
+}
+
+/// <summary>One driver's row.</summary>
+public static class RoomSettleItem
+{
+    public static void Show(Node row, RankInfo place)
+    {
+        T find<T>(string name) where T : Component => row.Need("InfoDes/" + name)!.Get<T>()!;
+        var (rank, name, state) = (find<Text>("Rank"), find<Text>("Name"), find<Text>("InfoContent"));
+        var seat = EntityManager.Instance._roomEntity.players?.FindLast(player => player.uid == place.uid);
+        (rank.text, name.text) = ($"{place.rank + 1}", seat?.name ?? "");
+        state.text = place.state switch
+        {
+            RaceState.FINISH => DateTimeUtil.getSecondToFormatTime(place.time, new StringBuilder()),
+            RaceState.UNFINISH => "未完成",
+            RaceState.OFFLINE => "已掉线",
+            RaceState.EXCEPTION => "数据异常",
+            _ => state.text,
+        };
+        if (BusinessManager.Instance._roomBiz.getHeadInMemory(seat?.head_icon_url) is { } head) find<Image>("HeadBg/Mask/HeadImg").Sprite = head;
+
+        bool isOwn = place.uid == EntityManager.Instance._userEntity.uid;
+        row.Need("InfoDes/Bg")!.Active = isOwn;
+        rank.Color = name.Color = state.Color = Colors.Hex(isOwn ? 0x000000u : 0xFFAA00u);
+    }
+}
