@@ -77,9 +77,11 @@ sealed class Planting(Course course, Land land)
 
     bool IsBesideRoads(Vector2 at, float radius)
     {
-        float wall = course.HalfWidth + 1 + radius;
         foreach (ref readonly var station in course.Stations.AsSpan())
+        {
+            float wall = station.Half + radius + (station.Stretch is { Tunnel: true } ? RoadMesh.HillWidth : 1);
             if (Vector2.DistanceSquared(at, new(station.Position.X, station.Position.Z)) < wall * wall) return false;
+        }
         return true;
     }
 
@@ -112,7 +114,7 @@ sealed class Planting(Course course, Land land)
         var ahead = Vector3.Normalize(station.Forward with { Y = 0 });
         var (sin, cos) = MathF.SinCos(facing / Maths.Degrees);
         var back = off == 0 ? ahead : right * MathF.Sign(off) * cos + ahead * sin;
-        var place = station.At(off);
+        var place = station.At(off == 0 ? 0 : course.Across(station, off));
         if (MathF.Abs(off) > course.HalfWidth + Ledge && !station.OnBridge) place.Y = Ground(place.X, place.Z);
         Add(prop, place + Vector3.UnitY * lift, Maths.LookAlong(back, Vector3.UnitY), size, tint);
     }
@@ -159,10 +161,11 @@ sealed class Planting(Course course, Land land)
                 // The outside of tight bends belongs to their arrow signs.
                 if (s == outside && MathF.Abs(station.Bend) > RoadMesh.SignBend && off < course.HalfWidth + 4) continue;
                 var prop = props[count % props.Length];
-                var place = station.At(s * off);
+                var place = station.At(course.Across(station, s * off));
                 // The road may come by here a second time.
                 float reach = MathF.Min(prop.Radius * size, (off - course.HalfWidth - 1) * 0.85f);
-                if (IsFree(new(place.X, place.Z), MathF.Min(prop.Radius * size * RowShare, RowRoom)) && IsBesideRoads(new(place.X, place.Z), reach)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));
+                // What hangs over the road asks for no ground.
+                if (off == 0 || IsFree(new(place.X, place.Z), MathF.Min(prop.Radius * size * RowShare, RowRoom)) && IsBesideRoads(new(place.X, place.Z), reach)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));
             }
         }
     }

@@ -29,12 +29,28 @@ public sealed unsafe class Window : IDisposable
         if (context == null) throw new Problem($"This machine cannot draw with OpenGL 3.3 ({SDL_GetError()}).");
         Gpu.Start(AddressOf);
         SDL_SetWindowMinimumSize(window, 640, 360);
+        ShowIcon();
         Input.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Input.WriteClipboard = text => SDL_SetClipboardText(text);
         Browser.Show = address => SDL_OpenURL(address);
         SDL_StopTextInput(window);
         Screen.FullChanged += FollowFullScreen;
         Measure();
+    }
+
+    void ShowIcon()
+    {
+        const int side = 128;
+        using var file = typeof(Window).Assembly.GetManifestResourceStream("icon.png")!;
+        byte[] bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        var icon = Texture.Decode(bytes, side);
+        fixed (byte* pixels = icon.Pixels)
+        {
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, (nint)pixels, icon.Width * 4);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
     }
 
     /// <summary>The player closed it, or the system asks the game to end.</summary>

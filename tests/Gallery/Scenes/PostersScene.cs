@@ -36,7 +36,7 @@ sealed class PostersScene : GalleryScene
         readonly List<(Node Car, Node Smoke)> behind = [];
         Poster poster = posters[0];
         FreeDrive? race;
-        Hand? hand;
+        Human? hand;
         float slides;
         int bends;
 

@@ -9,13 +9,15 @@ static class Plants
 
     public static IEnumerable<Prop> All =>
     [
-        new("Leafy", 3, m => Leafy(m, 0x2F7A3A, 0xA6D84A), m => LeafyFar(m, 0x2F7A3A, 0xA6D84A), Sways: true),
-        new("Autumn", 3, m => Leafy(m, 0xB5481F, 0xFFC23A), m => LeafyFar(m, 0xB5481F, 0xFFC23A), Sways: true),
-        new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Sways: true),
-        new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false)),
-        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true)),
-        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 55, Sways: true),
-        new("Cypress", 1.2f, m => Cypress(m, 1), m => Cypress(m, 0)),
+        new("Leafy", 3, m => Leafy(m, 0x2F7A3A, 0xA6D84A), m => LeafyFar(m, 0x2F7A3A, 0xA6D84A), Range: 480, Sways: true),
+        new("Autumn", 3, m => Leafy(m, 0xB5481F, 0xFFC23A), m => LeafyFar(m, 0xB5481F, 0xFFC23A), Range: 480, Sways: true),
+        new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Range: 480, Sways: true),
+        new("Bough", 2, m => Bough(m, 0x2F7A3A, 0xA6D84A), Range: 260, Sways: true),
+        new("AutumnBough", 2, m => Bough(m, 0xB5481F, 0xFFC23A), Range: 260, Sways: true),
+        new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false), Range: 480),
+        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true), Range: 480),
+        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 55, Range: 420, Sways: true),
+        new("Cypress", 1.2f, m => Cypress(m, 1), m => Cypress(m, 0), Range: 480),
         new("Cactus", 1.5f, m => Cactus(m, 7), m => Cactus(m, 3), 55, Range: 260),
         new("DeadTree", 1.5f, DeadTree, Range: 240),
         new("Bush", 1.2f, m => m.Blob(new(0, 0.35f, 0), new(0.95f, 0.7f, 0.9f), 0x3A7D35, 0xB4DA52, 0.2f, 9), Range: 130),
@@ -35,6 +37,16 @@ static class Plants
         m.Blob(new(1.15f, 3.2f, 0.3f), new(1.1f, 1, 1.1f), below, above, 0.12f, 2);
         m.Blob(new(-0.95f, 3.1f, 0.6f), new(1.1f, 0.95f, 1.1f), below, above, 0.12f, 3);
         m.Blob(new(-0.1f, 3.1f, -1), new(1.15f, 1, 1.1f), below, above, 0.12f, 4, detail: 0);
+    }
+
+    /// <summary>An old tree that leans out over the road.</summary>
+    static void Bough(ShapeBuilder m, uint below, uint above)
+    {
+        m.Tube(new(0, -0.8f, 0.6f), new(0.2f, 4.6f, 0), 0.5f, 0.34f, 6, bark, groundLight: 0.5f);
+        m.Tube(new(0.2f, 4.4f, 0), new(0, 7.6f, -5.6f), 0.32f, 0.14f, 5, bark);
+        m.Blob(new(0.2f, 7.4f, 0.4f), new(2.8f, 2.2f, 2.8f), below, above, 0.14f, 1, detail: 0);
+        m.Blob(new(0, 8.1f, -3.2f), new(2.6f, 1.5f, 2.3f), below, above, 0.14f, 2, detail: 0);
+        m.Blob(new(-0.3f, 7.9f, -5.8f), new(1.9f, 1.1f, 1.8f), below, above, 0.14f, 3, detail: 0);
     }
 
     static void LeafyFar(ShapeBuilder m, uint below, uint above)

@@ -26,6 +26,8 @@ static class Roadside
         new("Balloon", 6, Balloon),
         new("PartyBalloons", 1, PartyBalloons),
         new("Boat", 4, Boat, Range: 600),
+        new("Fence", 1, Fence, Range: 90),
+        new("Pennants", 1, Pennants, Range: 300),
         new("SkiGate", 1, SkiGate, Range: 200),
     ];
 
@@ -181,6 +183,30 @@ static class Roadside
         }
         foreach (int side in (int[])[-1, 1]) TwoSided(m, new(side * 4, 4.6f, 1.2f), new(side * 4 + 1.3f, 4.4f, 1.3f), new(side * 4 + 1.3f, 3.5f, 1.3f), new(side * 4, 3.7f, 1.2f), Paint.Tint);
         foreach (int side in (int[])[-1, 1]) m.Tube(new(side * 4, 1, 1.2f), new(side * 4, 4.7f, 1.2f), 0.04f, 0.04f, 3, white);
+    }
+
+    /// <summary>Eight metres of posts and wires behind the wall: what makes speed seen.</summary>
+    static void Fence(ShapeBuilder m)
+    {
+        for (int i = 0; i < 2; i++) m.Box(new(i * 4 - 2, 1.7f, 0), new(0.07f, 2, 0.07f), steel);
+        foreach (float high in (float[])[1.6f, 2.5f, 3.5f]) TwoSided(m, new(-4, high + 0.04f, 0), new(4, high + 0.04f, 0), new(4, high - 0.04f, 0), new(-4, high - 0.04f, 0), new Paint(0xB8C2CF));
+    }
+
+    /// <summary>Across the whole road, from mast to mast.</summary>
+    static void Pennants(ShapeBuilder m)
+    {
+        const int count = 18;
+        const float foot = 13.6f, high = 7.4f, sag = 1.5f;
+        foreach (int side in (int[])[-1, 1]) m.Tube(new(side * foot, -0.5f, 0), new(side * foot, high, 0), 0.09f, 0.06f, 4, white);
+        float Rope(float x) => high - sag * (1 - x * x / (foot * foot));
+        for (int i = 0; i < count; i++)
+        {
+            float left = -foot + i * foot * 2 / count, right = left + foot * 2 / count * 0.86f;
+            Vector3 a = new(left, Rope(left), 0), b = new(right, Rope(right), 0), c = new((left + right) / 2, Rope((left + right) / 2) - 1.1f, 0.1f);
+            var paint = i % 2 == 0 ? Paint.Tint : white;
+            m.Face(a, b, c, paint);
+            m.Face(b, a, c, paint);
+        }
     }
 
     static void Tyres(ShapeBuilder m)

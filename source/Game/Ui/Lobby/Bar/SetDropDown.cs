@@ -10,7 +10,7 @@ public sealed class SetDropDown : BarList
     const float Later = 0.04f;
 
     Node[] lines = null!;
-    Node _soundOn = null!, _soundOff = null!, chinese = null!, english = null!;
+    Node _soundOn = null!, _soundOff = null!, chinese = null!, english = null!, screenOn = null!, screenOff = null!;
     bool _isSoundOpen;
 
     public void start()
@@ -19,6 +19,7 @@ public sealed class SetDropDown : BarList
         lines = [line("Sound", refreshSoundState), line("About", onClickSetAboutBtn), line("Service", onClickSetServiceBtn), line("Screen", static () => Screen.IsFull = !Screen.IsFull)];
         (_soundOn, _soundOff) = (lines[0].Need("On")!, lines[0].Need("Off")!);
         (chinese, english) = (lines[1].Need("Mark")!, lines[2].Need("Mark")!);
+        (screenOn, screenOff) = (lines[3].Need("On")!, lines[3].Need("Off")!);
         _isSoundOpen = EntityManager.Instance._userEntity._isOpenSound;
         showSound();
         showLanguage();
@@ -47,7 +48,7 @@ public sealed class SetDropDown : BarList
     }
 
     /// <summary>Keys switch it too.</summary>
-    public void showScreen() => (lines[3].Need("On")!.Active, lines[3].Need("Off")!.Active) = (Screen.IsFull, !Screen.IsFull);
+    public void showScreen() => (screenOn.Active, screenOff.Active) = (Screen.IsFull, !Screen.IsFull);
 
     // ---- Sound
 
