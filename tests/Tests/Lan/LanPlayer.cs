@@ -1,4 +1,5 @@
 using System.Text.Json;
+using static Overdrift.Game.ViewConstant;
 
 namespace Overdrift.Tests;
 
@@ -15,17 +16,19 @@ sealed class LanPlayer(SharedClock clock, int slot) : PlayerProcess(clock, slot)
         DebugConfig.ShowsTools = true;
         Launcher.Saves = null;
         Launcher.StartInLobby();
-        Loop.RunSeconds(1);
+        // It comes by itself.
+        Patience.Until(static () => Views.hasView(ViewId.SIGNIN));
+        Patience.Until(static () => !BackKey.goBack() && !Views.hasView(ViewId.SIGNIN));
         (User._name, User.uid) = (name, slot);
-        while (BackKey.goBack()) Loop.RunSeconds(0.5f);
-        new LanPlayer(clock, slot).Play(guests, races, () => clock.Join(slot));
+        new LanPlayer(clock, slot).Play(guests, races);
     });
 
-    void Play(int guests, int races, Action joinClock)
+    void Play(int guests, int races)
     {
         Press("LANPVP");
-        if (guests > 0) Host(guests, joinClock);
-        else Find(joinClock);
+        if (guests > 0) Host(guests);
+        else Find();
+        JoinClock();
         for (int race = 1; race <= races; race++)
         {
             if (race > 1) GoOn(guests > 0);
@@ -49,23 +52,21 @@ sealed class LanPlayer(SharedClock clock, int slot) : PlayerProcess(clock, slot)
 
     static string Typed(string field) => Shown("LANModel/" + field)!.Get<InputField>()!.text;
 
-    void Host(int guests, Action joinClock)
+    void Host(int guests)
     {
         Shown("LANModel/HostNameInput")!.Get<InputField>()!.text = $"{User._name}的比赛";
         Press("LANModel/CreateHost");
         Console.WriteLine("hosts");
-        Patience.Until(() => HostController.Instance.Guests == guests);
-        joinClock();
+        Until(() => HostController.Instance.Guests == guests);
     }
 
-    void Find(Action joinClock)
+    void Find()
     {
         Press("LANModel/RefreshHost");
-        Patience.Until(() => Typed("ConnectInput") != "");
+        Until(() => Typed("ConnectInput") != "");
         Console.WriteLine($"found {Typed("ConnectInput")}");
         Console.ReadLine();
         Press("LANModel/ConnectHost");
-        Patience.Until(() => DebugConfig.s_isHostMode);
-        joinClock();
+        Until(() => DebugConfig.s_isHostMode);
     }
 }

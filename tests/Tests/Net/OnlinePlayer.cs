@@ -16,7 +16,6 @@ sealed class OnlinePlayer(SharedClock clock, int slot) : PlayerProcess(clock, sl
         (LifeCycleManager.Instance._isEnterMain, MainScene.ISINIT) = (true, true);
         LogIn(name, Patience.Until, port);
         string number = Console.ReadLine()!;
-        clock.Join(slot);
         new OnlinePlayer(clock, slot).Play(number, friends, races);
     });
 
@@ -38,6 +37,7 @@ sealed class OnlinePlayer(SharedClock clock, int slot) : PlayerProcess(clock, sl
 
     void Play(string number, int friends, int races)
     {
+        JoinClock();
         Views.getView(ViewId.ROOMBTNS_VIEW);
         if (number == "new") Press("CreatRoomBtn/Btn");
         else Shown("NumOfRoom")!.Get<InputField>()!.text = number;

@@ -22,8 +22,18 @@ abstract class PlayerProcess(SharedClock clock, int slot)
         }
     }
 
+    bool isByClock;
+
+    /// <summary>From here on no game runs ahead of the others.</summary>
+    protected void JoinClock()
+    {
+        clock.Join(slot);
+        isByClock = true;
+    }
+
     protected void Until(Func<bool> isSo)
     {
+        if (!isByClock) Patience.Until(isSo);
         while (!isSo()) clock.Run(slot);
     }
 
@@ -36,7 +46,7 @@ abstract class PlayerProcess(SharedClock clock, int slot)
         Shown(path)!.Get<Button>()!.Click();
     }
 
-    /// <summary>From the first picture of the race to its result.</summary>
+    /// <summary>From the first picture of the race to its result, or to the lobby when there will be none.</summary>
     protected void Race()
     {
         Until(() => Scenes.FindAll<Just4Test>().FirstOrDefault() is { IsRacing: true });
@@ -46,9 +56,9 @@ abstract class PlayerProcess(SharedClock clock, int slot)
         Console.WriteLine("half way");
         RaceResultResp? result = null;
         NotificationCenter.getInstance().regNotify(Event.NET_RACE_END, take);
-        Until(() => result != null);
+        Until(() => result != null || !LifeCycleManager.Instance._isRacing);
         NotificationCenter.getInstance().unregNotify(Event.NET_RACE_END, take);
-        Console.WriteLine(string.Join(' ', result!.rankInfo.Select(row => $"{row.rank}:{BusinessManager.Instance._roomBiz.getPlayerName(row.uid)}:{row.time}:{row.state}")));
+        if (result != null) Console.WriteLine(string.Join(' ', result.rankInfo.Select(row => $"{row.rank}:{BusinessManager.Instance._roomBiz.getPlayerName(row.uid)}:{row.time}:{row.state}")));
 
         bool take(int id, object? news)
         {
@@ -60,7 +70,7 @@ abstract class PlayerProcess(SharedClock clock, int slot)
     /// <summary>On from the result.</summary>
     protected void Leave()
     {
-        Press("GoBtn/GoBtn");
+        if (LifeCycleManager.Instance._isRacing) Press("GoBtn/GoBtn");
         Until(() => !LifeCycleManager.Instance._isRacing);
     }
 }
