@@ -81,6 +81,18 @@ public sealed class LadderLobbyTests : LoadedGame
         Assert.False(SceneManager.Instance.IsLoadingScene);
     }
 
+    [Fact]
+    public void Who_leaves_does_not_wait_on()
+    {
+        EventCenter.Instance.send(ViewId.MANY_PEOPLE_RANK, ViewEventConstant.LADDER_START);
+        Loop.RunSeconds(0.5f);
+        Assert.True(Screen("Common/LoadingNode").Active);
+        Press(Lobby + "Top/BackBtn/BackBtn");
+        Loop.RunSeconds(4);
+        Assert.False(Screen("Common/LoadingNode").Active);
+        Assert.True(ViewManager.Instance.hasView(ViewId.MAIN));
+    }
+
     /// <summary>Keeps those who wait for a picture until it is "drawn".</summary>
     sealed class SlowPainter : IPainter
     {
