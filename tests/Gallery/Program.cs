@@ -6,6 +6,8 @@ static class Program
     {
         if (words is ["--bench", .. var names]) return Measures.Run(names);
         if (words is ["--races", .. var which]) return Season.Run(which);
+        if (words is ["--pressed", .. var luck]) return PressedCareer.Run(luck);
+        if (words is ["--ladder", .. var matches]) return LadderSeason.Run(matches);
         if (words is ["--careers", .. var how]) return Careers.Run(how is ["driven"]);
         if (words is ["--ratings", .. var stages]) return StageRatings.Run(stages);
         if (words is ["--rivals", var table, .. var tuned]) return Rivals.Tune(table, tuned);

@@ -21,20 +21,26 @@ static class CarTemplates
         {
             Directory.CreateDirectory(Path.Combine(folder, car._prefab, "shell"));
             foreach (var shell in car._shellList.Select(id => shells[id]).Where(shell => ModelOf(shell._gamePrefab) != shell._gamePrefab))
-                File.WriteAllText(Path.Combine(folder, car._prefab, "shell", shell._gamePrefab + ".xml"), Painted(car, shell));
+                WritePainted(car, shell._gamePrefab, Color(shell._colorTwo, 0), Color(shell._colorTwo, 3));
+            string model = ModelOf(shells[car._shellList[0]]._gamePrefab);
+            for (int paint = 0; paint < SparePaint.All.Count; paint++)
+                WritePainted(car, SparePaint.NameOf(model, paint), $"#{SparePaint.All[paint].Tint:X6}", $"#{SparePaint.All[paint].Accent:X6}");
 
-            var model = models.First(model => model.Folder == car._prefab);
-            File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect.xml"), Points(car, model));
-            File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect_Garage.xml"), Lamps(car, model));
+            var points = models.First(model => model.Folder == car._prefab);
+            File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect.xml"), Points(car, points));
+            File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect_Garage.xml"), Lamps(car, points));
         }
+
+        void WritePainted(MountData car, string name, string tint, string accent)
+            => File.WriteAllText(Path.Combine(folder, car._prefab, "shell", name + ".xml"), Painted(car, name, tint, accent));
     }
 
     /// <summary>The model behind a shell's name.</summary>
     public static string ModelOf(string shell) => shell.LastIndexOf('(') is >= 0 and var version ? shell[..version] : shell;
 
-    static string Painted(MountData car, ModData shell) => $"""
-        <node name="{shell._gamePrefab}" extends="Car/{car._prefab}/shell/{ModelOf(shell._gamePrefab)}">
-          <PaintJob Tint="{Color(shell._colorTwo, 0)}" Accent="{Color(shell._colorTwo, 3)}" />
+    static string Painted(MountData car, string name, string tint, string accent) => $"""
+        <node name="{name}" extends="Car/{car._prefab}/shell/{ModelOf(name)}">
+          <PaintJob Tint="{tint}" Accent="{accent}" />
         </node>
 
         """;

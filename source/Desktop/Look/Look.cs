@@ -77,7 +77,12 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
     {
         switch (words[0])
         {
-            case "scene": stage.Start(words[1]); Frames(2); break;
+            case "scene":
+                stage.Start(words[1]);
+                // Who races and how it goes is the same each time.
+                RandomUtil.Repeat(words.Length > 2 ? int.Parse(words[2]) : 1);
+                Frames(2);
+                break;
             case "player": TakePlayer(words[1]); break;
             case "size": window.Resize(int.Parse(words[1]), int.Parse(words[2])); Frames(1); break;
             case "wait": Wait(words); break;

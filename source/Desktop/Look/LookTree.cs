@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Overdrift.Desktop;
 
 /// <summary>Finds nodes as a script names them: by the end of their path, shown ones first.</summary>
-static class LookTree
+public static class LookTree
 {
     public static Node? Find(string path)
     {

@@ -7,7 +7,7 @@ namespace Overdrift.Desktop;
 /// <summary>Starts the program as its words ask: in a window, for scripts, or without any window.</summary>
 public static class Host
 {
-    const string ShowAll = "--log";
+    const string ShowAll = "--log", Developer = "--developer";
     const int Width = 1280, Height = 720;
 
     const string Usage = """
@@ -17,6 +17,7 @@ public static class Host
         overdrift --check                     build every template and say what is wrong
         overdrift --headless SECONDS [SCENE]  run that much game time without a window, as fast as the machine can
 
+        With --developer the lobby has buttons to try the platform's and the network's services; that game is saved apart from yours.
         With --log the terminal shows everything that the game notes, and not only what goes wrong.
         """;
 
@@ -25,7 +26,8 @@ public static class Host
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Log.ShowsAll = words.Contains(ShowAll);
-        words = [.. words.Where(word => word != ShowAll)];
+        if (words.Contains(Developer)) (DebugConfig.ShowsTools, Launcher.Saves) = (true, "developer.json");
+        words = [.. words.Where(static word => word is not (ShowAll or Developer))];
         try
         {
             CheckFiles();

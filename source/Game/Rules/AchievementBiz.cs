@@ -37,6 +37,18 @@ public sealed class AchievementBiz
         return isNew;
     }
 
+    /// <summary>Hands over what a goal pays, wherever the player is by now. False when it was taken before.</summary>
+    public bool receive(AchievementType kind, byte id)
+    {
+        if (!AchievementDao.Kinds.Contains(kind) || !tables.Rows(kind).TryGetValue(id, out var row)) return false;
+        if (state[kind].GetValueOrDefault(id) is not { _state: not State.FINISH } goal) return false;
+        goal._state = State.FINISH;
+        BusinessManager.Instance._userBiz.gainPropAndSave(row._rewardDic);
+        check(kind);
+        tables.saveDataByType(kind);
+        return true;
+    }
+
     // ---- Measuring
 
     public AchievementFinishData isFinish(AchievementData row)
@@ -91,7 +103,7 @@ public sealed class AchievementBiz
     public AchievementSortData getMod() => sort(AchievementType.MOD);
     public AchievementSortData getOther() => sort(AchievementType.OTHER);
 
-    static AchievementSortData sort(AchievementType kind)
+    public AchievementSortData sort(AchievementType kind)
     {
         var rows = tables.Rows(kind);
         var known = state[kind].Values.Where(goal => rows.ContainsKey(goal._Id)).ToLookup(goal => goal._state, goal => rows[goal._Id]);

@@ -41,9 +41,10 @@ public sealed partial class LadderProtocolBiz
             cars.getCarPerformanceForRank(car, getRole(opponent.carStatus));
             return car;
         }));
-        if (DebugConfig.s_isConsoleGame) tellApart(race._NPCList);
+        if (DebugConfig.s_isConsoleGame) giveFaces(race._NPCList);
         goEasyOnBeginners(race._NPCList);
         race._playerInfo = playersCar();
+        LadderPaints.TellApart(race._playerInfo, race._NPCList);
         return race;
     }
 
@@ -86,8 +87,8 @@ public sealed partial class LadderProtocolBiz
         return groups is [] ? UsualDrivers : (short)groups[RandomUtil.getRandomInteger(0, groups.Length)];
     }
 
-    /// <summary>Stand-alone, all drive the player's car: they get faces, roles and paints of their own.</summary>
-    static void tellApart(List<CarInfo> opponents)
+    /// <summary>Stand-alone, all come from the player's own driver.</summary>
+    static void giveFaces(List<CarInfo> opponents)
     {
         var heads = DaoManager.Instance._userDao._head;
         int[] faces = RandomUtil.getRandomArray(opponents.Count, 0, heads.Count - 1);
@@ -95,7 +96,6 @@ public sealed partial class LadderProtocolBiz
         {
             opponents[i]._headId = heads[faces[i]]._id;
             opponents[i]._curRoleId = (opponents[i]._curRoleId + 1 + i) % DaoManager.Instance._roleDao._roleList.Count;
-            cars.rendCarShell(opponents[i]);
         }
     }
 

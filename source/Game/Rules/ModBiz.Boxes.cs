@@ -24,6 +24,46 @@ public sealed partial class ModBiz
 
     public bool lotteryBySroll() => pay(PropType.EXTRACT_SCROLL, 1);
 
+    // ---- Boxes bought and opened here
+
+    static int tickets => wallet[PropType.EXTRACT_SCROLL];
+
+    /// <summary>Every part is won, or waits in a box that is the player's. Boxes come from goals and sign-in too: there may be more than parts.</summary>
+    public bool isBoxSoldOut() => getModByLottery() + tickets >= tables.BoxParts.Count();
+    public int getBoxPrice() => DaoManager.Instance._lotteryDao._lotteryDataDir[(short)(getModByLottery() + tickets)];
+
+    /// <summary>False, and nothing taken, when there is none left or the player has too few mod points.</summary>
+    public bool buyBox()
+    {
+        if (isBoxSoldOut() || !lotteryMod(getBoxPrice())) return false;
+        BusinessManager.Instance._userBiz.addExtractScroll(1);
+        return true;
+    }
+
+    /// <summary>The order is drawn anew until the first box is open, and then stays.</summary>
+    public void shuffleBoxes()
+    {
+        if (getModByLottery() == 0 || state._lotteryData.Count < tables.BoxParts.Count()) lotteryPool();
+    }
+
+    /// <summary>The next part that the player does not have. Null, and nothing taken, without a box or when all are won.</summary>
+    public ModData? openBox()
+    {
+        if (tickets == 0 || state._lotteryData.Find(part => !isOwnOneMod(part._modType, part._modID)) is not { } won) return null;
+        wallet[PropType.EXTRACT_SCROLL]--;
+        winMod(won);
+        return won;
+    }
+
+    /// <summary>The part is the player's, and marked as new in the workshop.</summary>
+    public void winMod(ModData won)
+    {
+        state._newModList.Add($"{won._modType}-{won._modID}");
+        tables.saveNewMod();
+        saveMod(won._modType, won._modID);
+        BusinessManager.Instance._achievementBiz.checkAll();
+    }
+
     // ---- Boxes that the server opens
 
     internal const string Box = "box";

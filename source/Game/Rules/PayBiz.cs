@@ -31,6 +31,10 @@ public sealed partial class PayBiz
 
     public string getProductName(ProductId id) => row(id)._name;
     public int getDimonNum(ProductId id) => row(id)._diamond;
+    /// <summary>What it costs where real money can be paid.</summary>
+    public float getMoneyPrice(ProductId id) => row(id)._price;
+    /// <summary>All that it brings.</summary>
+    public Dictionary<PropType, int> getProps(ProductId id) => money.getPropMap(row(id)._propInfo);
     public int getGoldOrModNum(ProductId id) => QVParseUtil.parseIntArray(row(id)._propInfo)![1];
     public int getCarPrice(short carId) => (int)row(getPIdByCarId(carId))._price;
     public int getDiamondOfCar(short carId) => row(getPIdByCarId(carId))._diamond;
@@ -186,7 +190,7 @@ public sealed partial class PayBiz
         {
             case >= ProductId.CAR_GTR and <= ProductId.CAR_BJD:
                 cars.gainCar(getCarOrRoleId(id));
-                if (id == ProductId.CAR_BJD) money.addProp(money.getPropMap(row(id)._propInfo));
+                if (id == ProductId.CAR_BJD) money.addProp(getProps(id));
                 foreach (var view in new[] { ViewConstant.ViewId.GARAGE, ViewConstant.ViewId.PRODUCT_CAR, ViewConstant.ViewId.LICENSE_SETTEL })
                     EventCenter.Instance.send(view, ViewEventConstant.GARAGE_BUYCAR_SUCCESS);
                 break;

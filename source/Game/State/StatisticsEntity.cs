@@ -5,7 +5,8 @@ public sealed class StatisticsEntity
 {
     public int _itemRaceNum, _itemRankFirst, _itemRankLast, _itemAttackNum, _itemDefenseNum, _itemAcc, _itemPickItemBox;
     /// <summary>Streaks of three and five wins; goals count on from these numbers.</summary>
-    public int _itemThreeWin = 8, _itemFiveWin = 9;
+    public const int FirstThreeWin = 8, FirstFiveWin = 9;
+    public int _itemThreeWin = FirstThreeWin, _itemFiveWin = FirstFiveWin;
     public int _gold, _modMoney;
     /// <summary>Metres drifted, seconds of nitro and in the air, boards crossed.</summary>
     public float _drift, _accTime, _airTime;

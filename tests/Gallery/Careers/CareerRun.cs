@@ -66,11 +66,7 @@ sealed class CareerRun(Player player, IRaces races)
         rules._achievementBiz.checkAll();
         foreach (var kind in AchievementDao.Kinds)
             foreach (var (id, goal) in state._achievementEntity[kind])
-            {
-                if (goal._state != AchievementConstant.State.DRAW) continue;
-                goal._state = AchievementConstant.State.FINISH;
-                rules._userBiz.gainPropAndSave(DaoManager.Instance._achievementDao.Rows(kind)[id]._rewardDic);
-            }
+                if (goal._state == AchievementConstant.State.DRAW) rules._achievementBiz.receive(kind, id);
     }
 
     /// <summary>Signs in, and takes what cards pay. Diamonds go into the next card, or into gold.</summary>

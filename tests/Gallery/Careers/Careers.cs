@@ -22,10 +22,21 @@ static class Careers
             print("races", career => career.Races.Count);
             print("most tries for a stage", career => career.MostTries);
             print("most races without anything new", career => career.LongestWait);
+            printCollection(player);
 
             void print(string what, Func<CareerCurve, int> measure)
                 => Console.WriteLine($"{what}: {all.Min(measure)} to {all.Max(measure)}, {all.Average(measure):0.0} on average");
         }
         return 0;
+    }
+
+    /// <summary>How long the last career goes on until there is nothing left to buy.</summary>
+    static void printCollection(Player player)
+    {
+        const int most = 400;
+        var collector = new Collector(new DrawnRaces(player, Count));
+        int races = collector.Play(most);
+        string dear = string.Join(", ", collector.Bought.Where(bought => Collector.IsDear(bought.Thing)).Select(bought => $"{bought.Thing} {bought.Race}"));
+        Console.WriteLine($"everything is bought {races} races later: {dear}{(Collector.Missing.Any() ? $"; but not {string.Join(", ", Collector.Missing)}" : "")}");
     }
 }

@@ -10,7 +10,7 @@ namespace Overdrift.Gallery;
 public sealed class Shopper
 {
     /// <summary>Races that a player saves for something better.</summary>
-    const int Patience = 3;
+    public const int Patience = 3;
 
     static readonly ModType[] boxTypes = [ModType.EMPENNAGE, ModType.AIRPOART, ModType.SPOILER, ModType.AIRMODEL];
 
@@ -24,7 +24,8 @@ public sealed class Shopper
 
     readonly List<string> bought = [];
 
-    record struct Offer(string Name, int Price, float Gain, Action Take);
+    /// <summary>A car, or the next lesson of a driver.</summary>
+    public record struct Offer(string Name, int Price, float Gain, Action Take, short? Car = null, byte? Driver = null);
 
     /// <summary>What was bought, in order.</summary>
     public IReadOnlyList<string> Shop(int goldOfARace, bool isContent)
@@ -44,7 +45,7 @@ public sealed class Shopper
     }
 
     /// <summary>The most speed for the gold, of what is within reach. Null: wait for more.</summary>
-    static Offer? Choose(int savings)
+    public static Offer? Choose(int savings)
     {
         int reach = wallet[PropType.GOLD] + savings;
         var offers = tables._mountDao._playerls.Keys.Select(newCar).Append(lesson(state._roleEntity._roleMap[state._roleEntity._curRoleId])).OfType<Offer>();
@@ -59,7 +60,7 @@ public sealed class Shopper
     static Offer? hire(RoleInfoEntity role)
     {
         var row = tables._roleDao._roleList[role._roleId];
-        return new(row._name, row._goldPrice, 0, () => rules._roleBiz.buyRole(role._roleId));
+        return new(row._name, row._goldPrice, 0, () => rules._roleBiz.buyRole(role._roleId), Driver: role._roleId);
     }
 
     static Offer? lesson(RoleInfoEntity role)
@@ -69,7 +70,7 @@ public sealed class Shopper
         role._roleLevel++;
         int gain = Rating - before;
         role._roleLevel--;
-        return new($"{tables._roleDao._roleList[role._roleId]._name} {role._roleLevel + 1}", rules._roleBiz.getUpgradeNeedGold(role._roleId), gain, () => rules._roleBiz.upgradeRole(role._roleId));
+        return new($"{tables._roleDao._roleList[role._roleId]._name} {role._roleLevel + 1}", rules._roleBiz.getUpgradeNeedGold(role._roleId), gain, () => rules._roleBiz.upgradeRole(role._roleId), Driver: role._roleId);
     }
 
     static Offer? newCar(short id)
@@ -80,7 +81,7 @@ public sealed class Shopper
         {
             rules._mountBiz.buyCar(id);
             drive(id);
-        });
+        }, Car: id);
     }
 
     static void drive(short id)

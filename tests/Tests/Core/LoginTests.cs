@@ -8,7 +8,7 @@ public class LoginTests : Fresh
     static ViewManager Views => ViewManager.Instance;
     static Node? Shown(string name) => Scenes.Everything().FirstOrDefault(node => node.Name == name && node.ActiveInTree);
     static bool IsOpen(ViewId id) => Views._popUpViewManager.getViewById(id) != null;
-    static bool IsInLobby => !IsOpen(ViewId.LOGIN) && LifeCycleManager.Instance._isEnterMain && Shown("GoBtn") != null;
+    static bool IsInLobby => !IsOpen(ViewId.LOGIN) && LifeCycleManager.Instance._isEnterMain && Shown("CompeteBtn") != null;
 
     [Fact]
     public void The_intro_ends_by_itself_or_at_any_press_and_the_loader_follows()

@@ -77,6 +77,7 @@ public sealed class AwardTests : LoadedGame
         Assert.Null(Named());
         Open(new() { [PropType.CAR_BJD] = 1, [PropType.GOLD] = 1000 });
         Confirm();
+        Touches.Click(ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.RETURN_GARAGE_POPVIEW)!._viewObj.Need("Bg/ConfirmBtn")!);
         Assert.Equal((short)7, Named());
     }
 

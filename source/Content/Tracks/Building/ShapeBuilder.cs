@@ -57,6 +57,44 @@ sealed class ShapeBuilder
         if (withBottom) Face(At(-1, -1, -1), At(1, -1, -1), At(1, -1, 1), At(-1, -1, 1), paint, Vector2.One, light: 0.6f);
     }
 
+    /// <summary>A box whose edges are rounded and catch the light.</summary>
+    public void SoftBox(Vector3 centre, Vector3 half, float round, Paint paint)
+    {
+        // Three corners for each of a box's: one on every side that meets there, looking out of it.
+        int[,,,] corners = new int[2, 2, 2, 3];
+        for (int x = 0; x < 2; x++)
+            for (int y = 0; y < 2; y++)
+                for (int z = 0; z < 2; z++)
+                    for (int axis = 0; axis < 3; axis++)
+                    {
+                        Vector3 sign = new(2 * x - 1, 2 * y - 1, 2 * z - 1), normal = default;
+                        normal[axis] = sign[axis];
+                        corners[x, y, z, axis] = Add(centre + sign * half - round * (sign - normal), normal, default, paint);
+                    }
+
+        for (int a = 0; a < 2; a++)
+        {
+            Outward(corners[a, 0, 0, 0], corners[a, 0, 1, 0], corners[a, 1, 1, 0], corners[a, 1, 0, 0]);
+            Outward(corners[0, a, 0, 1], corners[0, a, 1, 1], corners[1, a, 1, 1], corners[1, a, 0, 1]);
+            Outward(corners[0, 0, a, 2], corners[0, 1, a, 2], corners[1, 1, a, 2], corners[1, 0, a, 2]);
+            for (int b = 0; b < 2; b++)
+            {
+                Outward(corners[a, b, 0, 0], corners[a, b, 1, 0], corners[a, b, 1, 1], corners[a, b, 0, 1]);
+                Outward(corners[a, 0, b, 0], corners[a, 1, b, 0], corners[a, 1, b, 2], corners[a, 0, b, 2]);
+                Outward(corners[0, a, b, 1], corners[1, a, b, 1], corners[1, a, b, 2], corners[0, a, b, 2]);
+                for (int c = 0; c < 2; c++) Outward(corners[a, b, c, 0], corners[a, b, c, 1], corners[a, b, c, 2], corners[a, b, c, 2]);
+            }
+        }
+
+        void Outward(int a, int b, int c, int d)
+        {
+            Vector3 p = vertices[a].Position, across = Vector3.Cross(vertices[b].Position - p, vertices[c].Position - p);
+            if (Vector3.Dot(across, p + vertices[c].Position - 2 * centre) < 0) (b, d) = (d, b);
+            Triangle(a, b, c);
+            if (c != d && a != d) Triangle(a, c, d);
+        }
+    }
+
     /// <summary>A round post between two points; a radius of 0 makes a point of its end.</summary>
     public void Tube(Vector3 from, Vector3 to, float fromRadius, float toRadius, int sides, Paint paint, bool capped = false, float groundLight = 1)
     {

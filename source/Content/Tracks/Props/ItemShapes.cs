@@ -69,7 +69,7 @@ static class ItemShapes
     // ---- The workshop's parts box -----------------------------------------------------------------------------------
 
     const float ChestWide = 0.95f, ChestDeep = 0.62f, ChestHigh = 0.82f, ChestWall = 0.07f, Bar = 0.06f;
-    static readonly Paint navy = new(0x2743B8, gloss: 0.85f), deep = new(0x131D4A, gloss: 0.6f), inside = new(0xFFD76A, glow: 0.6f);
+    static readonly Paint navy = new(0x2743B8, gloss: 0.85f), deep = new(0x131D4A, gloss: 0.6f), inside = new(0xFFD76A, glow: 0.6f), gold = new(0xFF9A00, gloss: 0.8f);
 
     /// <summary>Open at the top; its front looks at -z.</summary>
     static void Chest(ShapeBuilder m)
@@ -82,19 +82,21 @@ static class ItemShapes
             // Rails above and below, posts between them, caps on the corners.
             foreach (float height in (float[])[Bar, ChestHigh - Bar])
             {
-                m.Box(new(0, height, side * ChestDeep), new(ChestWide, Bar, 0.045f), white, withBottom: true);
-                m.Box(new(side * ChestWide, height, 0), new(0.045f, Bar, ChestDeep), white, withBottom: true);
-                foreach (int end in (int[])[-1, 1]) m.Box(new(side * ChestWide, height, end * ChestDeep), new(0.095f, 0.095f, 0.095f), yellow, withBottom: true);
+                m.SoftBox(new(0, height, side * ChestDeep), new(ChestWide, Bar, 0.045f), 0.02f, white);
+                m.SoftBox(new(side * ChestWide, height, 0), new(0.045f, Bar, ChestDeep), 0.02f, white);
+                foreach (int end in (int[])[-1, 1]) m.SoftBox(new(side * ChestWide, height, end * ChestDeep), new(0.095f, 0.095f, 0.095f), 0.035f, gold);
             }
             foreach (int end in (int[])[-1, 1])
             {
-                m.Box(new(side * ChestWide, half, end * ChestDeep), new(0.06f, half, 0.06f), white);
+                m.SoftBox(new(side * ChestWide, half, end * ChestDeep), new(0.06f, half, 0.06f), 0.02f, white);
                 m.Box(new(side * 0.56f, half, end * ChestDeep), new(0.035f, half - Bar, 0.03f), deep);
             }
-            m.Box(new(side * (ChestWide + 0.05f), half + 0.06f, 0), new(0.03f, 0.03f, 0.2f), steel, withBottom: true);
-            foreach (int end in (int[])[-1, 1]) m.Box(new(side * (ChestWide + 0.02f), half + 0.06f, end * 0.2f), new(0.05f, 0.05f, 0.04f), steel, withBottom: true);
+            m.SoftBox(new(side * (ChestWide + 0.05f), half + 0.06f, 0), new(0.03f, 0.03f, 0.2f), 0.015f, steel);
+            foreach (int end in (int[])[-1, 1]) m.SoftBox(new(side * (ChestWide + 0.02f), half + 0.06f, end * 0.2f), new(0.05f, 0.05f, 0.04f), 0.015f, steel);
         }
-        m.Face(new(-ChestWide, 0.5f, ChestDeep), new(ChestWide, 0.5f, ChestDeep), new(ChestWide, 0.5f, -ChestDeep), new(-ChestWide, 0.5f, -ChestDeep), inside);
+        // It ends within the walls: no light comes through them.
+        float wide = ChestWide - ChestWall / 2, deepness = ChestDeep - ChestWall / 2;
+        m.Face(new(-wide, 0.5f, deepness), new(wide, 0.5f, deepness), new(wide, 0.5f, -deepness), new(-wide, 0.5f, -deepness), inside);
         m.Box(new(0, half, -ChestDeep - 0.01f), new(0.36f, half - 0.17f, 0.03f), deep, withBottom: true);
         Slashes(m, -ChestDeep - 0.05f, 0.23f, 0.59f);
     }
@@ -115,18 +117,18 @@ static class ItemShapes
         float middle = (front + back) / 2, length = (back - front) / 2;
         foreach (int side in (int[])[-1, 1])
         {
-            m.Box(new(side * wide, 0.03f, middle), new(0.05f, 0.055f, length), white, withBottom: true);
-            m.Box(new(0, 0.03f, middle + side * length), new(wide, 0.055f, 0.05f), white, withBottom: true);
-            foreach (int end in (int[])[-1, 1]) m.Box(new(side * wide, 0.03f, middle + end * length), new(0.095f, 0.08f, 0.095f), yellow, withBottom: true);
+            m.SoftBox(new(side * wide, 0.03f, middle), new(0.05f, 0.055f, length), 0.02f, white);
+            m.SoftBox(new(0, 0.03f, middle + side * length), new(wide, 0.055f, 0.05f), 0.02f, white);
+            foreach (int end in (int[])[-1, 1]) m.SoftBox(new(side * wide, 0.03f, middle + end * length), new(0.095f, 0.08f, 0.095f), 0.035f, gold);
         }
-        m.Box(new(0, 0, front - 0.05f), new(0.15f, 0.13f, 0.05f), yellow, withBottom: true);
-        m.Box(new(0, -0.02f, front - 0.1f), new(0.035f, 0.05f, 0.02f), dark, withBottom: true);
+        m.SoftBox(new(0, 0, front - 0.05f), new(0.15f, 0.13f, 0.05f), 0.035f, gold);
+        m.SoftBox(new(0, -0.02f, front - 0.1f), new(0.035f, 0.05f, 0.02f), 0.008f, dark);
         // Two stripes run over the lid as they do over a car; two slashes wait inside.
         for (int i = 0; i < 2; i++)
         {
             float x = (i - 0.5f) * 0.3f;
-            m.Face(new(x - 0.09f, high + 0.006f, back - slope), new(x + 0.09f, high + 0.006f, back - slope), new(x + 0.09f, high + 0.006f, front + slope), new(x - 0.09f, high + 0.006f, front + slope), i == 0 ? yellow : white);
-            m.Face(new(x - 0.03f, -0.006f, middle - 0.3f), new(x + 0.13f, -0.006f, middle - 0.3f), new(x + 0.03f, -0.006f, middle + 0.3f), new(x - 0.13f, -0.006f, middle + 0.3f), i == 0 ? yellow : white);
+            m.Face(new(x - 0.09f, high + 0.006f, back - slope), new(x + 0.09f, high + 0.006f, back - slope), new(x + 0.09f, high + 0.006f, front + slope), new(x - 0.09f, high + 0.006f, front + slope), i == 0 ? gold : white);
+            m.Face(new(x - 0.03f, -0.006f, middle - 0.3f), new(x + 0.13f, -0.006f, middle - 0.3f), new(x + 0.03f, -0.006f, middle + 0.3f), new(x - 0.13f, -0.006f, middle + 0.3f), i == 0 ? gold : white);
         }
     }
 
@@ -137,7 +139,7 @@ static class ItemShapes
         for (int i = 0; i < 2; i++)
         {
             float x = -0.17f + i * 0.2f;
-            m.Face(new(x + lean, head, z), new(x + lean + 0.11f, head, z), new(x + 0.11f, foot, z), new(x, foot, z), i == 0 ? yellow : white);
+            m.Face(new(x + lean, head, z), new(x + lean + 0.11f, head, z), new(x + 0.11f, foot, z), new(x, foot, z), i == 0 ? gold : white);
         }
     }
 

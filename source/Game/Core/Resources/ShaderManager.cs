@@ -37,7 +37,8 @@ public sealed class ShaderManager : Singleton<ShaderManager>
 
     static IEnumerable<Camera> cameras() => Camera.All.Where(c => c.Running && c.Target == null);
     static IGroundGlassFilter? filter(Camera camera) => camera.Node.Get<IGroundGlassFilter>();
-    static Camera? top() => cameras().LastOrDefault(c => c.Depth >= SceneDepth && filter(c) != null);
+    /// <summary>Also one that rests: the interface can be pictured without the scene behind it.</summary>
+    static Camera? top() => Camera.All.LastOrDefault(c => c.Target == null && c.Depth >= SceneDepth && filter(c) != null);
 
     void take(Camera blurred, Camera? plain, TextureCallback callback, bool withInterface = true)
     {

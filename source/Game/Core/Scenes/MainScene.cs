@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 public sealed class MainScene : BaseScene
 {
     /// <summary>Posted by the pop-up that sends the player on to the roles.</summary>
-    const string ToRoles = "TOPERSON";
+    public const string ToRoles = "TOPERSON";
 
     /// <summary>The lobby was handed over to the player once.</summary>
     public static bool ISINIT;
@@ -25,6 +25,7 @@ public sealed class MainScene : BaseScene
 
     void returnFromRace()
     {
+        rules._guideBiz.clearArchive();
         NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
         _mainSceneManager = MainSceneManager.Create();
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
@@ -64,18 +65,13 @@ public sealed class MainScene : BaseScene
             return;
         }
         if (ViewManager.Instance._viewId != ViewConstant.ViewId.ROOM_VIEW && rules._roomBiz.TakeRoomToReturnTo() is { } room) returnToRoom(room);
-        if (EntityManager.Instance._guideEntity._unfinish is [var lesson, ..] && rules._raceBiz.initTextbook(lesson) is { } race)
-        {
-            rules._raceBiz.post(race);
-            SceneManager.GetInstance().LoadScene(SceneType.RACESCENE, false);
-            AudioManager.Instance.stop(AudioManager.SOUND_GAME_OUT_BG);
-            AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
-            return;
-        }
+        rules._guideBiz.cleanTextBookGuide();
+        if (rules._guideBiz.driveNextLesson()) return;
         AudioManager.Instance.playBG(AudioManager.SOUND_GAME_OUT_BG);
         LogicSceneManager.Instance._type = ScenceType.Main;
         ProtocolControllerManager.Instance._ladderProtocolController.awardSeasonByBG();
         ProtocolControllerManager.Instance._ladderProtocolController.awardCheck();
+        GuideManager.Instance.update();
     }
 
     void raceSceneToPersonView()

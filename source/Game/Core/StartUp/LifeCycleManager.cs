@@ -32,7 +32,11 @@ public sealed class LifeCycleManager : Singleton<LifeCycleManager>
     public void initStep2() => PlatformManager.Instance.init();
     public void initStep3() => QualityManager.Instance.init();
 
-    public void initStep4() => LayerManager.init();
+    public void initStep4()
+    {
+        LayerManager.init();
+        GuideManager.Instance.init();
+    }
 
     /// <summary>The lobby's first requests.</summary>
     public void enterMain()

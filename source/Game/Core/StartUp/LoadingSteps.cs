@@ -42,6 +42,7 @@ public static class LoadingSteps
             case Rules: life.initStep4(); break;
             case 69: life.enterMain(); break;
             case >= FirstAtlas and < FirstAtlas + 10: TextureAtlasManager.Instance.loadAtlasSprite(atlases[step - FirstAtlas], ""); break;
+            case 80: BusinessManager.Instance._guideBiz.clearArchive(); break;
             case 81: NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH); break;
             case 82:
                 scene._mainSceneManager = new MainSceneManager();

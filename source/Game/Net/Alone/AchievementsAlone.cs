@@ -16,6 +16,15 @@ static class AchievementsAlone
         return answer;
     }
 
+    public static AchievementReceiveResponse Reward(AchievementType kind, byte id) => new()
+    {
+        _msg =
+        {
+            isSuccess = EntityManager.Instance._achievementEntity[kind].GetValueOrDefault(id) is { _state: State.DRAW },
+            achievementType = (int)kind, achievementId = id,
+        },
+    };
+
     static IEnumerable<AchievementEntityData> goals(AchievementType kind)
     {
         var known = EntityManager.Instance._achievementEntity[kind];

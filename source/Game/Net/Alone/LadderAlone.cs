@@ -36,11 +36,24 @@ static class LadderAlone
 
     /// <summary>No season pays: each race does, and a high score brings a car.</summary>
     public static RankingAwardInfoResponse Awards()
-        => new() { _msg = { info = $"每跑完一场天梯赛：\n积分 {Points}\n金币 {Gold + ExtraGold}\n改装点 {ModPoints}" + CarForScore() } };
+    {
+        string[] lines =
+        [
+            Title("每跑完一场天梯赛"),
+            Award("i-trophy", "积分", $"+{Points}"),
+            Award("i-gold", "金币", $"{Gold + ExtraGold}"),
+            Award("i-modpoint", "改装点", $"{ModPoints}"),
+            .. CarForScore(),
+        ];
+        return new() { _msg = { info = string.Join('\n', lines) } };
+    }
 
-    static string CarForScore()
+    static string Title(string text) => $"<color=#FFC21A>{text}</color>";
+    static string Award(string sign, string thing, string count) => $"<quad name={sign} size=34 width=1 />  <color=#B4C2E6>{thing}</color>　{count}";
+
+    static string[] CarForScore()
         => DaoManager.Instance._commonDao.Numbers(CommonDao.LADDER_CAR) is [var score, var car, ..]
-            ? $"\n\n积分达到 {score}：\n赛车 {BusinessManager.Instance._mountBiz.getCarName((short)car)}" : "";
+            ? ["", Title($"积分达到 {score}"), Award("i-garage", "赛车", BusinessManager.Instance._mountBiz.getCarName((short)car))] : [];
 
     /// <summary>The game has noted the player's races itself.</summary>
     public static RankingRecentResponse Recent()
@@ -59,18 +72,28 @@ static class LadderAlone
         return answer;
     }
 
+    /// <summary>Whoever looks again meets the same ones.</summary>
+    static RankingListResponse? strangers;
+
     /// <summary>Strangers lead the ladder.</summary>
     public static RankingListResponse TopList()
     {
+        if (strangers == null) FreshStart.Before(static () => strangers = null);
+        return strangers ??= Strangers();
+    }
+
+    static RankingListResponse Strangers()
+    {
         const int places = 50, topScore = 500, scoreStep = 10, topRating = 1500;
         var heads = DaoManager.Instance._userDao._head;
+        int drivers = DaoManager.Instance._roleDao._roleList.Count;
         var answer = new RankingListResponse();
         for (int i = 0; i < places; i++)
         {
             int score = topScore - scoreStep * i;
             answer._msg.topLists.Add(new()
             {
-                carStatus = players.getRandomCarString(),
+                carStatus = $"{i % drivers};{players.getRandomCarString().Split(';', 2)[1]}",
                 integral = score,
                 grading = rules.getGrade(score),
                 nikeName = rules.getRandomName(),

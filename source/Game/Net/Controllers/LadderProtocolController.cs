@@ -14,6 +14,9 @@ public sealed class LadderProtocolController : BaseProtocolController
     /// <summary>For trying things out: answers itself after a second instead of asking.</summary>
     public bool openTest;
 
+    /// <summary>The player has chosen a name.</summary>
+    public static bool isKnown => PlayerPrefsHelper.GetBool(Known);
+
     static LadderEntity state => EntityManager.Instance._ladderEntity;
     static LadderProtocolBiz rules => BusinessManager.Instance._ladderProtocalBiz;
     static UserEntity user => EntityManager.Instance._userEntity;
@@ -66,7 +69,7 @@ public sealed class LadderProtocolController : BaseProtocolController
     /// <summary>Are there awards for the player?</summary>
     public void awardCheck()
     {
-        if (!PlayerPrefsHelper.GetBool(Known)) return;
+        if (!isKnown) return;
         Log.Info("上行邮件查询");
         if (!openTest) http.sendRequestBackground(new(ProtocolId.AWARD_CHECK, new RewardReq { machineId = machine }));
     }
@@ -81,7 +84,7 @@ public sealed class LadderProtocolController : BaseProtocolController
 
     public void marquee()
     {
-        if (!PlayerPrefsHelper.GetBool(Known)) return;
+        if (!isKnown) return;
         Log.Info("上行跑马灯查询");
         if (!openTest) ask(ProtocolId.MARQUEE, new RewardReq { machineId = machine }, startsWaiting: false, endsWaiting: false);
     }

@@ -66,6 +66,9 @@ public sealed class RaceControllerLiscense : RaceControllerPVE
         _player!._isAutoDrive = false;
     }
 
+    /// <summary>Seconds until the player takes the wheel.</summary>
+    public float SelfDrivingLeft => _isBreakAutoDrive ? 0 : _breakAotoDriveTime - _eclipseTime;
+
     /// <summary>Above 0 while the examiner is ahead.</summary>
     float behind => _player!.getTotalRemainDistance() - _ghost!.getTotalRemainDistance();
 

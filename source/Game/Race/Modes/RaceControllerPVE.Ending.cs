@@ -23,6 +23,7 @@ public abstract partial class RaceControllerPVE
         tellAchievements();
         After(CarsGoOnFor, gameEnd);
         stopCars();
+        BusinessManager.Instance._guideBiz.endGame(biz._stageId, biz._isWin);
         writeLog();
         removeHideCar();
         return true;

@@ -6,9 +6,17 @@ public sealed class RaceScene : BaseScene
     public override void onEnter()
     {
         LifeCycleManager.Instance._isRacing = true;
+        if (GuideProcess.isRestart) restartLesson();
         _type = SceneType.RACESCENE;
         foreach (var view in BusinessManager.Instance._raceBiz.Kind.Screens) ViewManager.Instance.getView(view);
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+    }
+
+    static void restartLesson()
+    {
+        BusinessManager.Instance._guideBiz.clearForMath();
+        EntityManager.Instance._guideEntity._curGuide = null;
+        GuideProcess.isRestart = false;
     }
 
     public override void onExit()

@@ -7,7 +7,10 @@ namespace Overdrift.Game;
 public static class BackKey
 {
     /// <summary>What such a button is called in the templates.</summary>
-    public static IReadOnlyList<string> names { get; } = ["CloseBtn", "Close", "BackBtn"];
+    public static IReadOnlyList<string> names { get; } = ["CloseBtn", "Close", "BackBtn", "CancelBtn"];
+
+    /// <summary>What was won is taken in the same way.</summary>
+    const string Take = "SureBtn";
 
     public static void update()
     {
@@ -32,6 +35,7 @@ public static class BackKey
         if (!node.Active) return null;
         for (int i = node.Children.Count - 1; i >= 0; i--)
             if (topmost(node.Children[i]) is { } found) return found;
-        return names.Contains(node.Name) && node.Get<Button>() is { Reachable: true } ? node : null;
+        if (!names.Contains(node.Name) && node.Name != Take) return null;
+        return node.GetBelow<Button>() is { Reachable: true } button ? button.Node : null;
     }
 }

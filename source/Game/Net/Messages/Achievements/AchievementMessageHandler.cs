@@ -1,3 +1,5 @@
+using static Overdrift.Tables.AchievementConstant;
+
 namespace Overdrift.Game;
 
 /// <summary>What races and the career add to achievements.</summary>
@@ -16,7 +18,7 @@ public sealed class AchievementMessageHandler : AbstractMessageHandler
 
     public void seneAchievementReceiveReq(int achievementId, int achievementType) => exchange(
         new AchievementReceiveRequest { _msg = { achievementType = achievementType, achievementId = achievementId } },
-        () => new AchievementReceiveResponse { _msg = { isSuccess = true, achievementType = achievementType, achievementId = achievementId } });
+        () => AchievementsAlone.Reward((AchievementType)achievementType, (byte)achievementId));
 
     public void sendAchievementRacingReq(RacingStatistics statistics)
         => exchange(new AchievementRacingRequest { _msg = { achievement = statistics } }, () => new AchievementRacingResponse { _msg = { isSuccess = true } });

@@ -36,9 +36,14 @@ public sealed class AchievementEnterResponse() : VerdictResponse<AchievementResp
 
 public sealed class AchievementRacingResponse() : VerdictResponse<RaceAchievementRespMsg>(MsgCode.S2C_ACHIEVEMENT_RACING_REP, "失败");
 
-/// <summary>The goals' screen hands over the reward.</summary>
+/// <summary>The reward is the player's, also when the goals' screen was left meanwhile; what is open shows it.</summary>
 public sealed class AchievementReceiveResponse() : VerdictResponse<achievementReceiveRespMsg>(MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP, "失败")
 {
-    protected override void accepted() => EventCenter.Instance.send(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE,
-        (EventDataKey.ACHIEVEMENT_TYPE, _msg.achievementType), (EventDataKey.ACHIEVEMENT_ID, _msg.achievementId));
+    protected override void accepted()
+    {
+        if (!BusinessManager.Instance._achievementBiz.receive((AchievementType)_msg.achievementType, (byte)_msg.achievementId)) return;
+        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        EventCenter.Instance.send(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE,
+            (EventDataKey.ACHIEVEMENT_TYPE, _msg.achievementType), (EventDataKey.ACHIEVEMENT_ID, _msg.achievementId));
+    }
 }

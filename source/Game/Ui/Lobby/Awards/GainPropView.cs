@@ -6,10 +6,12 @@ namespace Overdrift.Game;
 /// Shows what the player has just received. With a button it stays until that is pressed, which may lead on: a car ticket
 /// draws its car, a new car waits in the garage. Goals show it without one, for a moment.
 /// </summary>
-[View(ViewConstant.ViewId.GAIN_PROP_AWARD, Stays = true), OpensWith(Bundle.defaultKey, typeof(Dictionary<PropType, int>))]
+[View(ViewConstant.ViewId.GAIN_PROP_AWARD), OpensWith(Bundle.defaultKey, typeof(Dictionary<PropType, int>))]
 public sealed class GainPropView : PopUpBaseView
 {
     const string Goal = "isAchievemetn", Mod = "isMod", Collect = "领取";
+    /// <summary>Fingers that still press what bought it would take it unseen, and then buy what lies below.</summary>
+    const float Calm = 0.4f;
 
     readonly List<PropAwardItem> items = [];
     Dictionary<PropType, int> awards = null!;
@@ -41,6 +43,9 @@ public sealed class GainPropView : PopUpBaseView
         if (hasScroll) find<Text>("Bg/SureBtn/Button/Text").text = Collect;
         bool isInGarage = ViewManager.Instance._firstViewManager._curView?._viewID == ViewConstant.ViewId.GARAGE;
         listen("Bg/SureBtn/Button", hasScroll ? lotteryCar : hasCar && !isInGarage ? gotoGarage : closeView);
+        var button = _viewObj.Need("Bg/SureBtn")!.GetOrAdd<Group>();
+        button.BlocksTouches = false;
+        Tween.Run(button, Calm, Ease.Linear, _ => { }, () => button.BlocksTouches = true, unscaled: true);
     }
 
     void addItems(PropAwardItem.AwardType type)

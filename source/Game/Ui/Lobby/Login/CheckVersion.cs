@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 [View(ViewConstant.ViewId.CHECK_VERSION, Stays = true)]
 public sealed class CheckVersion : PopUpBaseView
 {
-    const string LANGUAGE = "LANGUAGE";
+    public const string LANGUAGE = "LANGUAGE";
     /// <summary>Seconds; the pause doubles after each failure.</summary>
     const float FirstPause = 1, Patience = 10;
 
@@ -24,6 +24,7 @@ public sealed class CheckVersion : PopUpBaseView
         {
             ViewManager.Instance.getView(ViewConstant.ViewId.AUTH_VIEW);
             EventCenter.Instance.send(ViewConstant.ViewId.AUTH_VIEW, AuthView.OFFLINE);
+            XTool.DelayCall(0, close);
             return;
         }
         servers.GetLoginTypeFun(check);

@@ -66,6 +66,11 @@ public sealed class RandomName : PopUpBaseView
         }
     }
 
-    static void savePlayerName() => refreshLadder();
+    void savePlayerName()
+    {
+        BusinessManager.Instance._userBiz.savePlayerName(_inPutName.text);
+        refreshLadder();
+    }
+
     static void refreshLadder() => EventCenter.Instance.send(ViewConstant.ViewId.MANY_PEOPLE_RANK, ViewEventConstant.LADDER_REFRESH);
 }

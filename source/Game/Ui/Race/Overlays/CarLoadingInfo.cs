@@ -20,16 +20,18 @@ public sealed class CarLoadingInfo
     public void setInfo(CarInfo car, float delay)
     {
         _delayTime = delay;
-        carImageCallback(car._carID, Sprites.Find(BusinessManager.Instance._mountBiz.getCarDataById(car._carID)._productIcon));
+        CarImagePool.Instance.getCarImage(car, carImageCallback, CameraType.Loading);
         _pr.text = $"PR:{car.getPRValue()}";
         string color = car._id == EntityManager.Instance._userEntity.uid.ToString() ? "<color=orange>{0}</color>" : "{0}";
         _name.text = string.Format(color, "昵称:  " + Text.Plain(car._nickName));
         _integral.text = string.Format(color, $"积分:  {car._integral}");
-        var heads = DaoManager.Instance._userDao._head;
-        if ((heads.Find(row => row._id == car._headId) ?? heads.FirstOrDefault()) is { } face) _head.Sprite = Sprites.Find(Path.ChangeExtension(face._racePictureName, null));
+        if (DriverFace.Of(car) is { } face) _head.Sprite = face;
     }
 
-    public void carImageCallback(short carId, Sprite? photo) => _car.Sprite = photo;
+    public void carImageCallback(ulong look, Sprite? photo)
+    {
+        if (_car.IsAlive()) _car.Sprite = photo;
+    }
 
     /// <summary>True once the card is turned up.</summary>
     public bool isIsFinish()

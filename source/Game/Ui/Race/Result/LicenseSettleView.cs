@@ -15,6 +15,8 @@ public sealed class LicenseSettleView : PopUpBaseView
     CarExhibition? _carExhibitionView;
     LicenseData license = null!;
     bool _isCanClose;
+    /// <summary>Says when the player takes the wheel; gone once that was said.</summary>
+    TakeOverSign? takeOver;
 
     static BusinessManager rules => BusinessManager.Instance;
     static DaoManager tables => DaoManager.Instance;
@@ -44,6 +46,7 @@ public sealed class LicenseSettleView : PopUpBaseView
         _carExhibitionView = new(_carMount, ShowcaseKind);
         _carExhibitionView.changeCar(license._level);
         refreshPrice();
+        takeOver = new(_viewObj.Need("TakeOver")!);
         hide();
     }
 
@@ -130,6 +133,7 @@ public sealed class LicenseSettleView : PopUpBaseView
     public override void onUpdate()
     {
         base.onUpdate();
+        if (takeOver?.update() == false) takeOver = null;
         if (!_victoryView.ActiveInTree) return;
         _carExhibitionView?.update(Clock.Delta);
         if ((Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && find<Button>("VictoryBg/SureBtn/Btn").Reachable) toMainScene();

@@ -5,12 +5,20 @@ public sealed partial class PopRaceSettleView
     const string CarrierChannel = "1000";
     const byte FirstStageWithOffers = 4;
 
-    /// <summary>After a lost race: a better driver, or a better car.</summary>
+    /// <summary>The player reads how it went before something is offered.</summary>
+    const float ReadingTime = 2;
+
     void showCarProductView()
     {
+        if (!_stars![0]) XTool.DelayCall(ReadingTime, offer);
+    }
+
+    /// <summary>After a lost race: a better driver, or a better car.</summary>
+    void offer()
+    {
+        if (!_viewObj.IsAlive() || isLeaving) return;
         var (pay, roles) = (BusinessManager.Instance._payBiz, BusinessManager.Instance._roleBiz);
         if (PlatformManager.Instance._deviceInfo.getChannelId() == CarrierChannel && _stageId < FirstStageWithOffers) return;
-        if (_stars![0]) return;
 
         var product = pay.getCurShowCarProductId();
         bool canGrow = !roles.isAllRoleMax_Man();

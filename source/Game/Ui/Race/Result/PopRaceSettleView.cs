@@ -225,7 +225,13 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         foreach (var amount in _viewObj.GetAll<CountUp>()) amount.Finish();
     }
 
-    static void toMainScene() => SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+    bool isLeaving;
+
+    void toMainScene()
+    {
+        isLeaving = true;
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+    }
 
     public override void onFixedUpdate()
     {

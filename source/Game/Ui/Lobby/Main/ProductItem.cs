@@ -1,0 +1,87 @@
+using System.Numerics;
+using static Overdrift.Tables.PayConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>One card of the lobby's offers: a car is drawn for diamonds. Some also tell that a card's daily gift waits in the shop.</summary>
+public sealed class ProductItem
+{
+    const float ShakeTime = 0.3f, ShakeWidth = 5;
+    static readonly Vector4 tooMuch = Colors.Parse("#FF9A90");
+
+    readonly ProductScrollView _view;
+    readonly Button _btn;
+    readonly Image _money;
+    readonly Text _moneyNum;
+    readonly Image _receiveIcon;
+    readonly Vector3 priceAt;
+
+    public Node _viewObj { get; }
+    public int _idx { get; }
+    /// <summary>Where on the carousel's way it is.</summary>
+    public float v { get; set; }
+
+    static PayBiz shop => BusinessManager.Instance._payBiz;
+
+    public ProductItem(ProductScrollView view, int index, Node parent)
+    {
+        (_view, _idx) = (view, index);
+        _viewObj = PrefabPool.Instance.getObject("UI/Prefab/MainScene/Main/ProductItem")!;
+        UIHelper.setParent(_viewObj, parent);
+        _btn = _viewObj.Need("ItemIcon")!.Get<Button>()!;
+        _money = _viewObj.Need("MoneyBg")!.Get<Image>()!;
+        priceAt = _money.Node.LocalPosition;
+        _moneyNum = _money.Node.Need("Num")!.Get<Text>()!;
+        _receiveIcon = _viewObj.Need("ReceiveIcon")!.Get<Image>()!;
+        _receiveIcon.Node.Active = false;
+        refreshCarRollView();
+        bindEvent();
+    }
+
+    void refreshCarRollView()
+    {
+        _btn.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, "zhuJie_zuHeKa.png");
+        _money.Node.Active = true;
+        _moneyNum.text = $"x{shop.getDimonNum(ProductId.CAR_ROLL)}";
+        UIHelper.addListener(_btn, buyRandomCar);
+    }
+
+    void bindEvent()
+    {
+        UIHelper.bindEvent(_viewObj, (int)TouchKind.BeginDrag, _view.OnBeginDrag);
+        UIHelper.bindEvent(_viewObj, (int)TouchKind.Drag, _view.OnDrag);
+        UIHelper.bindEvent(_viewObj, (int)TouchKind.EndDrag, _view.OnEndDrag);
+    }
+
+    /// <summary>Framed by arrow keys.</summary>
+    public bool IsChosen => Focus.Current == _btn;
+
+    public void drag(float by)
+    {
+        v += by;
+        _viewObj.LocalPosition = _viewObj.LocalPosition with { X = ProductScrollView.GetPosition(v) };
+    }
+
+    /// <summary>Of three cards one tells of the week card, one of the month card and one of nothing.</summary>
+    public void isShowReceiveIcon()
+    {
+        const int ofWeek = 0, ofMonth = 1, kinds = 3;
+        if (_idx % kinds == ofWeek) _receiveIcon.Node.Active = shop.isCanReceiveWCToday();
+        else if (_idx % kinds == ofMonth) _receiveIcon.Node.Active = shop.isCanReceiveMCToday();
+    }
+
+    void buyRandomCar()
+    {
+        if (!_view._isResponse) return;
+        if (!shop.isCanLotteryCar()) CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.CAR_LOTTERY_FULL]);
+        else if (!shop.payWithDiamonds(ProductId.CAR_ROLL)) refuse();
+    }
+
+    /// <summary>The price itself says that it is too high.</summary>
+    void refuse()
+    {
+        _money.StopRoutines();
+        _moneyNum.Color = tooMuch;
+        Tween.Run(_money, ShakeTime, Ease.Linear, t => _money.Node.LocalPosition = priceAt + new Vector3(ShakeWidth * MathF.Sin(t * MathF.Tau * 2), 0, 0), () => _moneyNum.Color = Vector4.One);
+    }
+}

@@ -1,0 +1,171 @@
+using static Overdrift.Tables.PayConstant;
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Game;
+
+/// <summary>The shop: gold, mod points and two cards for diamonds on one page, diamonds for money on the other.</summary>
+[View(ViewConstant.ViewId.STORE), OpensWith(ToRechargeOrStore, StorePage)]
+public sealed class StoreView : PopUpBaseView
+{
+    /// <summary>Which page it opens with.</summary>
+    public const string ToRechargeOrStore = "ToRechargeOrStore";
+    public const int StorePage = 0, RechargePage = 1;
+
+    const int Goods = 5, Recharges = 4;
+    const string Gold = "<color=#F69F04>金币 </color>", Mod = "<color=#F69F04>外观点 </color>";
+
+    StoreCard week = null!, month = null!;
+    /// <summary>The month card's button was pressed: once the card is there, the player's head gets its glow.</summary>
+    bool _isOnClickBtn;
+
+    static PayBiz rules => BusinessManager.Instance._payBiz;
+    static EventCenter events => EventCenter.Instance;
+    static ShopMessageHandler requests => NetworkManager.Instance._tcp!._shopMessageHandler;
+
+    public static void open(int page) => ViewManager.Instance.getView(ViewConstant.ViewId.STORE, (ToRechargeOrStore, page));
+
+    public override void init()
+    {
+        bindTarget("UI/Prefab/MainScene/Main/StoreView");
+        listen("CloseBtnBg/CloseBtn", onClickCloseBtn);
+        listen("StoreBtn", oClickStroeBtn);
+        listen("RecharBtn", onClickRechargeBtn);
+        int page = _bundleData!.GetInt(ToRechargeOrStore);
+        if (page is StorePage or RechargePage) showPage(page);
+        ininStore();
+        initRecharge();
+        initCards();
+        events.send(ViewConstant.ViewId.LICENSE, ViewEventConstant.LICENSE_HIDE_CAR);
+        events.send(ViewConstant.ViewId.LOTTERY, ViewEventConstant.GARAGE_LOTTERY_BOX_HIDE);
+    }
+
+    // ---- Pages --------------------------------------------------------------------------------------------------------
+
+    void oClickStroeBtn() => showPage(StorePage);
+    void onClickRechargeBtn() => showPage(RechargePage);
+
+    void showPage(int page)
+    {
+        bool isStore = page == StorePage;
+        _viewObj.Need("StoreBg")!.Active = _viewObj.Need("Store")!.Active = isStore;
+        _viewObj.Need("RecharBg")!.Active = _viewObj.Need("Recharges")!.Active = !isStore;
+        (find<Button>("StoreBtn").Interactable, find<Button>("RecharBtn").Interactable) = (!isStore, isStore);
+    }
+
+    void ininStore()
+    {
+        for (int i = 0; i < Goods; i++)
+        {
+            var id = ProductId.GOLD_1 + i;
+            listen($"Store/Top/Glod{i}/Button", () => requests.sendBuyPropReq((int)id));
+            find<Text>($"Store/Top/Glod{i}/BtnBg/Button/Price").text = $"x{rules.getDimonNum(id)}";
+            find<Text>($"Store/Top/Glod{i}/Num").text = $"{(id <= ProductId.GOLD_3 ? Gold : Mod)}x{rules.getGoldOrModNum(id)}";
+        }
+    }
+
+    void initRecharge() => MoneyGoods.layOut(_viewObj, ProductId.DIAMOND_6, Recharges);
+
+    // ---- Cards --------------------------------------------------------------------------------------------------------
+
+    void initCards()
+    {
+        week = new(_viewObj.Need("Store/Bottom/Card0")!, rules.getDimonNum(ProductId.WEEK_CARD), rules.getWeekCardOnceProp(), rules.getWeekCardDailyProp(), onClickWeekBuyBtn, onClickWeekReceiveBtn);
+        month = new(_viewObj.Need("Store/Bottom/Card1")!, rules.getDimonNum(ProductId.MONTH_CARD), rules.getMonthCardOnceProp(), rules.getMonthCardDailyProp(), onClickMonthBuyBtn, onClickMonthReceiveBtn);
+        refreshWeekView();
+        refreshMonthView();
+        judgeIsCanReceive();
+    }
+
+    static void onClickWeekBuyBtn() => requests.sendBuyPropReq((int)ProductId.WEEK_CARD);
+
+    void onClickMonthBuyBtn()
+    {
+        _isOnClickBtn = true;
+        requests.sendBuyPropReq((int)ProductId.MONTH_CARD);
+    }
+
+    void refreshWeekView() => week.refresh(rules.isBuyWeekCard(), rules.getWeekCardRemainDay());
+
+    void refreshMonthView()
+    {
+        month.refresh(rules.isBuyMonthCard(), rules.getMonthCardRemainDay());
+        if (rules.isBuyMonthCard()) addMonthEffectToMainViewHead();
+    }
+
+    void judgeIsCanReceive()
+    {
+        week.showGift(rules.isCanReceiveWCToday());
+        month.showGift(rules.isCanReceiveMCToday());
+    }
+
+    void addMonthEffectToMainViewHead()
+    {
+        if (!_isOnClickBtn) return;
+        _isOnClickBtn = false;
+        events.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_ADD_MONTH_CARD_EFFECT);
+    }
+
+    void onClickWeekReceiveBtn() => receive(CardType.THREE_DAY, rules.isCanReceiveWCToday(), rules.receiveWeekCard, ViewEventConstant.RECEIVED_THREE_DAY_CARD);
+    void onClickMonthReceiveBtn() => receive(CardType.MONTH, rules.isCanReceiveMCToday(), rules.receiveMonthCard, ViewEventConstant.RECEIVED_WEEK_CARD);
+
+    void receive(CardType card, bool isWaiting, Action take, int received)
+    {
+        if (!isWaiting)
+            CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.STORE_WEEK_CARD_OR_MONTH_CARD_RECEIVED], false);
+        else if (!DebugConfig.s_isConsoleGame) requests.sendReceiveCardReq(card);
+        else
+        {
+            take();
+            events.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+            events.send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
+            show(received);
+        }
+    }
+
+    // ---- What has come ------------------------------------------------------------------------------------------------
+
+    public override void onReceive(ViewEvent e)
+    {
+        if (e._eventType == ViewEventConstant.STORE_REFRESH_GOLD_OR_MOD)
+        {
+            var id = (ProductId)e._bundleData.GetByte(EventDataKey.PRODUCT);
+            PayBiz.showAward(new() { [id <= ProductId.GOLD_3 ? PropType.GOLD : PropType.MOD] = rules.getGoldOrModNum(id) });
+        }
+        else show(e._eventType);
+    }
+
+    void show(int cardEvent)
+    {
+        var gifts = cardEvent switch
+        {
+            ViewEventConstant.STORE_REFRESH_WEEKCARD => rules.getWeekCardOnceProp(),
+            ViewEventConstant.STORE_REFRESH_MONTHCARD => rules.getMonthCardOnceProp(),
+            ViewEventConstant.RECEIVED_THREE_DAY_CARD => rules.getWeekCardDailyProp(),
+            ViewEventConstant.RECEIVED_WEEK_CARD => rules.getMonthCardDailyProp(),
+            _ => null,
+        };
+        if (gifts == null) return;
+        if (cardEvent is ViewEventConstant.STORE_REFRESH_WEEKCARD or ViewEventConstant.RECEIVED_THREE_DAY_CARD) refreshWeekView();
+        else refreshMonthView();
+        judgeIsCanReceive();
+        PayBiz.showAward(gifts);
+        refreshMainReceiveTipIcon();
+    }
+
+    static void refreshMainReceiveTipIcon() => events.send(ViewConstant.ViewId.MAIN, ViewEventConstant.MAIN_REFRESH_CARD_OF_WEEK_OR_MONTH);
+
+    // ---- Leaving ------------------------------------------------------------------------------------------------------
+
+    void onClickCloseBtn()
+    {
+        events.send(ViewConstant.ViewId.LICENSE, ViewEventConstant.LICENSE_SHOW_CAR);
+        events.send(ViewConstant.ViewId.LOTTERY, ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW);
+        close();
+    }
+
+    public override void close()
+    {
+        events.send(ViewConstant.ViewId.SUPPLY, ViewEventConstant.SUPPLY_REFRESH);
+        base.close();
+    }
+}

@@ -1,0 +1,178 @@
+using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Tests;
+
+/// <summary>The ladder's lobby from the season to the race, by its buttons.</summary>
+public sealed class LadderLobbyTests : LoadedGame
+{
+    const string Lobby = "First/ManyPeopleRankView/ManyPeopleRankBg/";
+
+    readonly MainSceneManager stage;
+
+    public LadderLobbyTests()
+    {
+        PlayerPrefsHelper.SaveBool("unfirstLogin", true);
+        stage = MainSceneManager.Create();
+        ((MainScene)LogicSceneManager.Instance._curScene!)._mainSceneManager = stage;
+        Enter();
+    }
+
+    static void Enter()
+    {
+        NetworkManager.Instance._tcp!._ladderHandler.seasonInfo();
+        ViewManager.Instance.getView(ViewId.MANY_PEOPLE_RANK);
+        Loop.RunSeconds(1);
+    }
+
+    static Node Screen(string path) => ViewManager.Instance._UIRoot2D.Find(path) ?? throw new InvalidOperationException($"there is no {path}");
+    static string Says(string path) => Screen(path).Get<Text>()!.text;
+    static void Press(string path) => Screen(path).Get<Button>()!.Click();
+    static bool IsOpen(ViewId id) => ViewManager.Instance._popUpViewManager.getViewById(id) != null;
+
+    [Fact]
+    public void A_match_takes_three_seconds_and_the_item_that_was_chosen_for_it()
+    {
+        State._ladderEntity._integral = 301;
+        Wallet[PropType.GOLD] = Tables._commodityDao.CommodityDic[1].price;
+        Press(Lobby + "ButtomBtns/MatchBtn/Btn");
+        const string item = "Pop/SupplyView/SupplyBg/Item1/";
+        Assert.Equal("x0", Says(item + "Num"));
+        Press(item + "Image");
+        Assert.Equal(("x1", "0", true, false), (Says(item + "Num"), Says("Pop/SupplyView/SupplyBg/Gold/Num"), Screen(item + "Unchoose").Active, Screen(item + "Price").Active));
+        Assert.Equal(PropType.UNKNOWN, State._ladderEntity._curId);
+        Press(item + "Image");
+        Assert.True(Screen(item + "Choose").Active);
+
+        // Nothing is left for a second one.
+        Press("Pop/SupplyView/SupplyBg/Item2/Image");
+        Assert.Equal((0, 0), (Wallet[PropType.GOLD], Wallet[PropType.ITEM_GHOST]));
+        Assert.Contains(CommonViewManager.Instance._tipViewList, tip => tip.Text == Tables._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
+
+        Press("Pop/SupplyView/SupplyBg/Next");
+        Loop.RunSeconds(2.9f);
+        Assert.False(SceneManager.Instance.IsLoadingScene);
+        Assert.True(HeadlessRace.RunUntil(() => SceneManager.Instance.IsLoadingScene, 0.3f));
+        Assert.Equal(PropType.ITEM_RAGE, State._ladderEntity._curId);
+    }
+
+    [Fact]
+    public void Each_time_the_player_chooses_anew()
+    {
+        Wallet[PropType.ITEM_GHOST] = 1;
+        Press(Lobby + "ButtomBtns/MatchBtn/Btn");
+        Press("Pop/SupplyView/SupplyBg/Item2/Image");
+        Assert.Equal(PropType.ITEM_GHOST, State._ladderEntity._curId);
+        Press("Pop/SupplyView/SupplyBg/Close");
+        Loop.RunSeconds(1);
+        Press(Lobby + "ButtomBtns/MatchBtn/Btn");
+        Assert.Equal(PropType.UNKNOWN, State._ladderEntity._curId);
+    }
+
+    [Fact]
+    public void A_match_that_nobody_answers_ends_after_ten_seconds()
+    {
+        EventCenter.Instance.send(ViewId.MANY_PEOPLE_RANK, ViewEventConstant.LADDER_START);
+        EventCenter.Instance.send(ViewId.MANY_PEOPLE_RANK, ViewEventConstant.LADDER_MATH_OPPONENT);
+        Loop.RunSeconds(9.9f);
+        Assert.True(Screen("Common/LoadingNode").Active);
+        Loop.RunSeconds(0.3f);
+        Assert.False(Screen("Common/LoadingNode").Active);
+        Assert.False(SceneManager.Instance.IsLoadingScene);
+    }
+
+    /// <summary>Keeps those who wait for a picture until it is "drawn".</summary>
+    sealed class SlowPainter : IPainter
+    {
+        public List<Action<Texture?>> Waiting { get; } = [];
+        public void Draw(Camera camera) { }
+        public void ReadBack(RenderTarget target) { }
+        public void TakeBlurred(Action<Texture?> ready, bool withInterface) => Waiting.Add(ready);
+
+        public void Show()
+        {
+            var ready = Waiting.ToArray();
+            Waiting.Clear();
+            foreach (var take in ready) take(new RenderTarget(4, 4));
+            Loop.Run(2);
+        }
+    }
+
+    [Fact]
+    public void The_stage_rests_only_while_a_pop_up_lies_over_its_picture()
+    {
+        NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+        var painter = new SlowPainter();
+        Camera.Painter = painter;
+        try
+        {
+            Press(Lobby + "Top/RuleBtn/Btn");
+            EventCenter.Instance.send(ViewId.LADDER_RULE, ViewEventConstant.RULE_COLSE);
+            painter.Show();
+            Assert.Equal((true, false), Is());
+
+            Press(Lobby + "Top/RuleBtn/Btn");
+            painter.Show();
+            Assert.Equal((false, true), Is());
+            Press(Lobby + "ButtomBtns/LevelBtn/Btn");
+            painter.Show();
+            Assert.Equal((false, true), Is());
+            Assert.False(IsOpen(ViewId.LADDER_RULE));
+            Press("Pop/Level/Level/Close/CloseBtn");
+            Assert.Equal((true, false), Is());
+        }
+        finally { Camera.Painter = null; }
+
+        (bool, bool) Is() => (stage._camera.Enabled, Screen("First/ManyPeopleRankView/BG").Active);
+    }
+
+    [Fact]
+    public void The_list_shows_whom_the_player_points_at()
+    {
+        Press(Lobby + "Top/RankBtn/Btn");
+        Loop.RunSeconds(0.5f);
+        const string list = "Pop/RankingList/RankingList/", rows = list + "ScrollView/ScrollRect/Content/Content/List_";
+        var best = State._ladderEntity._topListList;
+        Assert.Equal((50, 500, 10), (best.Count, best[0]._integral, best[^1]._integral));
+        Assert.Equal((true, best[0]._name), (Screen(rows + "0/Yellow").Active, Says(list + "PlayerComInfo/Name")));
+        Press(rows + "3/Btn");
+        Assert.Equal((false, true, best[3]._name), (Screen(rows + "0/Yellow").Active, Screen(rows + "3/Yellow").Active, Says(list + "PlayerComInfo/Name")));
+        Press(list + "RefreshBtn");
+        Loop.Run(2);
+        Assert.True(Screen(rows + "0/Yellow").Active);
+    }
+
+    [Fact]
+    public void Races_are_listed_as_they_went()
+    {
+        State._ladderEntity._recount = [new() { _trackName = Tables._ladderDao._ladderData[0]._name, _rank = 2, _getGrade = 100, _carId = 1, _time = 83.5f, _date = "D" }, new() { _rank = 6 }];
+        Press(Lobby + "Top/ReacentRecordBtn/Btn");
+        Loop.RunSeconds(0.5f);
+        const string row = "Pop/ReacentRecord/ReacentRecord/ScrollView/ScrollRect/Content/Content/List_";
+        Assert.Equal("1 2 100 01:23:50 D", string.Join(' ', Says(row + "0/Index"), Says(row + "0/RankNum"), Says(row + "0/AchieveNum"), Says(row + "0/ScoreNum"), Says(row + "0/TimeNum")));
+        Assert.Equal((Tables._ladderDao._ladderData[0]._name, Tables._mountDao._cars[1]._text, "未完成"), (Says(row + "0/RoadName"), Says(row + "0/CarName"), Says(row + "1/ScoreNum")));
+    }
+
+    [Fact]
+    public void The_top_grade_is_open_upwards()
+    {
+        Press(Lobby + "ButtomBtns/LevelBtn/Btn");
+        Loop.RunSeconds(0.5f);
+        const string row = "Pop/Level/Level/ScrollView/ScrollRect/Content/Content/List_";
+        Assert.Equal("0 — 59", Says(row + "0/Num1/Intergral"));
+        Assert.Equal(("", "1900+", true, false), (Says(row + "5/Num1/Intergral"), Says(row + "5/Num2/Intergral"), Screen(row + "5/Num2/Star/4").Active, Screen(row + "5/Num2/Star/2").Active));
+    }
+
+    [Theory]
+    [InlineData(0, 1, false)]
+    [InlineData(130, 3, false)]
+    [InlineData(5000, 0, true)]
+    public void A_score_is_seen_as_stars(int score, int stars, bool crown)
+    {
+        State._ladderEntity._integral = score;
+        Tables._ladderDao.saveData();
+        Enter();
+        Assert.Equal($"{score}", Says(Lobby + "LeftAbout/Score"));
+        Assert.Equal((stars, crown), (Enumerable.Range(1, 3).Count(star => Screen(Lobby + $"LeftAbout/Star/{star}").Active), Screen(Lobby + "LeftAbout/Star/4").Active));
+    }
+}

@@ -1,0 +1,75 @@
+using Overdrift.GameServer;
+using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tests.Patience;
+
+namespace Overdrift.Tests;
+
+/// <summary>The ladder's screens with a server behind them.</summary>
+public sealed class LadderOnlineTests : OnlineGame
+{
+    readonly string address = WebServer.FreeAddress();
+    readonly Server server;
+    readonly Reception reception;
+
+    protected override ServerSettings Servers => new() { Forms = address + Reception.Script };
+
+    public LadderOnlineTests()
+    {
+        server = new(_ => { }, PlayerFiles.Folder);
+        reception = new(server, address);
+    }
+
+    public override void Dispose()
+    {
+        reception.Dispose();
+        server.Dispose();
+        base.Dispose();
+    }
+
+    static void LogIn(string name)
+    {
+        State._userEntity._serverTime = 0;
+        OnlinePlayer.LogIn(name);
+        State._ladderEntity._seasonId = "";
+        Session._ladderHandler.seasonInfo();
+        Until(() => State._ladderEntity._seasonId != "");
+    }
+
+    static void WinMatch()
+    {
+        State._ladderEntity._fast = "";
+        int before = State._ladderEntity._integral;
+        Session._ladderHandler.matchOpponent();
+        Until(() => State._ladderEntity._fast != "");
+        Session._ladderHandler.settleAccounts(new() { _rank = { new() { _id = $"{State._userEntity.uid}", _time = 80 } } });
+        Until(() => State._ladderEntity._integral > before);
+    }
+
+    [Fact]
+    public void Two_players_see_each_other_on_the_list()
+    {
+        LogIn("Ann");
+        WinMatch();
+        LogIn("Bob");
+        WinMatch();
+        WinMatch();
+        Assert.Equal(["Bob 60", "Ann 30"], Best());
+        LogIn("Ann");
+        Assert.Equal(["Bob 60", "Ann 30"], Best());
+    }
+
+    /// <summary>As the screen shows them.</summary>
+    static string[] Best()
+    {
+        var state = State._ladderEntity;
+        state._topListList = [];
+        ViewManager.Instance.getView(ViewId.LADDER_TOP);
+        Until(() => state._topListList.Count > 0);
+        Loop.RunSeconds(0.5f);
+        var rows = ViewManager.Instance._UIRoot2D.Find("Pop/RankingList/RankingList/ScrollView/ScrollRect/Content/Content")!;
+        string[] shown = [.. rows.Children.Select(row => $"{row.Need("Name")!.Get<Text>()!.text} {row.Need("Internal")!.Get<Text>()!.text}")];
+        EventCenter.Instance.send(ViewId.LADDER_TOP, ViewEventConstant.TOP_COLSE);
+        Loop.RunSeconds(0.5f);
+        return shown;
+    }
+}

@@ -1,0 +1,191 @@
+using System.Numerics;
+using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tables.UserConstant;
+
+namespace Overdrift.Tests;
+
+/// <summary>The lobby's main view and the bar above it, worked by pointer and keys.</summary>
+public sealed class LobbyTests : LobbyGame
+{
+    public LobbyTests() => Clear();
+
+    static bool SoundIsOn => PlayerPrefsHelper.GetBool("IsPlaySound");
+    static bool ListIsOpen(string list) => Shown($"ResourceBarView/{list}") != null;
+
+    [Fact]
+    public void The_bar_tells_what_one_has()
+    {
+        Wallet[PropType.GOLD] = 9087000;
+        Loop.RunSeconds(1.5f);
+        Assert.Equal("9,087,000", Text("GoldBg/num"));
+        Wallet[PropType.MOD] = 70;
+        foreach (var (screen, left) in new[] { (1, "70"), (2, "70"), (0, "9,087,000") })
+        {
+            Tell(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW, ("change", screen));
+            Loop.RunSeconds(1);
+            Assert.Equal(left, Text("GoldBg/num"));
+        }
+        Assert.Equal($"{State._mountEntity.getLastCar().getPRValue()}", Text("PRIcon/PrNum"));
+    }
+
+    [Fact]
+    public void Only_in_the_lobby_does_it_show_name_and_licence()
+    {
+        float without = Shown("PlayerName")!.LocalPosition.X;
+        Assert.Null(Shown("LicenseGradeIcon"));
+        State._userEntity._licenseLevel = 1;
+        Tell(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_MAIN);
+        Assert.Equal(without + 28, Shown("PlayerName")!.LocalPosition.X, 3);
+        Assert.NotNull(Shown("LicenseGradeIcon"));
+        Tell(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_GARAGE);
+        Assert.True(Shown("PlayerName") == null && Shown("LicenseGradeIcon") == null && Shown("Back/BackBtn") != null);
+    }
+
+    [Fact]
+    public void Its_back_button_closes_the_screen_below_once()
+    {
+        int closed = 0;
+        EventCenter.Instance.regEvent(ViewId.LEVEL, e => closed += e._eventType == ViewEventConstant.LEVEL_CLOSE ? 1 : 0);
+        Tell(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_LEVEL);
+        Shown("Back/BackBtn")!.Get<Button>()!.Click();
+        Assert.False(Shown("Back/BackBtn")!.Get<Button>()!.Interactable);
+        Loop.RunSeconds(0.25f);
+        Assert.Equal(1, closed);
+        Loop.RunSeconds(0.4f);
+        Assert.True(Shown("Back/BackBtn")!.Get<Button>()!.Interactable);
+    }
+
+    [Theory]
+    [InlineData("SetBg/SetBtn", "SetDropDown", "Sound/SoundBtn")]
+    [InlineData("Reward/Reward", "RewardDropDown", "RewardDropDown/Sign")]
+    public void A_list_stays_until_something_else_is_pressed(string button, string list, string line)
+    {
+        Press(button);
+        Assert.True(ListIsOpen(list));
+        Press(line);
+        Clear();
+        Press(button);
+        Loop.RunSeconds(0.5f);
+        bool closedByButton = !ListIsOpen(list);
+        if (closedByButton) Press(button);
+        PressAt(new(560, 300));
+        Loop.RunSeconds(0.1f);
+        Press(button);
+        Loop.RunSeconds(0.5f);
+        Assert.True(ListIsOpen(list));
+        PressAt(new(560, 300));
+        Loop.RunSeconds(0.5f);
+        Assert.False(ListIsOpen(list));
+        Press(button);
+        Assert.True(BackKey.goBack());
+        Loop.RunSeconds(0.5f);
+        Assert.False(ListIsOpen(list));
+    }
+
+    [Fact]
+    public void Sound_and_language_are_kept()
+    {
+        Press("SetBg/SetBtn");
+        Loop.RunSeconds(0.4f);
+        Press("Sound/SoundBtn");
+        Press("Service/ServiceBtn");
+        Press("Screen/ScreenBtn");
+        Assert.True(Screen.IsFull);
+        Assert.Equal((false, SettingConstant.LanguageType.ENGLISH), (SoundIsOn, DebugConfig.language));
+        Assert.False(AudioManager.Instance.getAudioSource(AudioManager.SOUND_GAME_OUT_BG).IsPlaying);
+        Enter();
+        Clear();
+        Assert.Equal((false, SettingConstant.LanguageType.ENGLISH), (SoundIsOn, DebugConfig.language));
+        Press("SetBg/SetBtn");
+        Loop.RunSeconds(0.4f);
+        Assert.True(Shown("Sound/Off") != null && Shown("Service/Mark") != null && Shown("About/Mark") == null);
+        Assert.True(Screen.IsFull && Shown("Screen/On") != null);
+        Screen.IsFull = false;
+        Loop.Run(1);
+        Assert.NotNull(Shown("Screen/Off"));
+        Press("Sound/SoundBtn");
+        Press("About/AboutBtn");
+        Assert.Equal((true, SettingConstant.LanguageType.CHINESE), (SoundIsOn, DebugConfig.language));
+        Assert.True(AudioManager.Instance.getAudioSource(AudioManager.SOUND_GAME_OUT_BG).IsPlaying);
+    }
+
+    [Fact]
+    public void Arrow_keys_reach_every_button_and_enter_presses_it()
+    {
+        var seen = new HashSet<string>();
+        foreach (var key in (Key[])[Key.Down, Key.Left, Key.Left, Key.Left, Key.Left, Key.Left, Key.Up, Key.Up, Key.Right, Key.Right, Key.Right, Key.Right, Key.Down, Key.Down]) Walk(key);
+        Assert.Superset(new HashSet<string> { "CompeteBtn", "RankingBtn", "RoomComBtn", "LicenseBtn", "PersonBtn", "CloseUp", "ItemIcon", "GoldBtn", "AssetBtn", "Reward", "SetBtn" }, seen);
+        Assert.Equal("CompeteBtn", Focus.Current!.Node.Name);
+        Tap(Key.Enter);
+        Loop.RunSeconds(1);
+        Assert.True(IsOpen(ViewId.LEVEL));
+
+        void Walk(Key key)
+        {
+            Tap(key);
+            seen.Add(Focus.Current!.Node.Name);
+        }
+        static void Tap(Key key)
+        {
+            Input.Press(key);
+            Loop.Run(2);
+            Input.Release(key);
+            Loop.Run(2);
+        }
+    }
+
+    [Fact]
+    public void Offers_pass_by_come_round_and_are_dragged()
+    {
+        var strip = Shown("ADView/Mask/ScrollView")!;
+        Node Seen() => strip.Children.MinBy(card => MathF.Abs(card.LocalPosition.X + strip.LocalPosition.X))!;
+        var first = Seen();
+        var seen = new HashSet<Node>();
+        for (int i = 0; i < 6; i++)
+        {
+            Loop.RunSeconds(5);
+            seen.Add(Seen());
+        }
+        Assert.Equal((6, first), (seen.Count, Seen()));
+        Loop.RunSeconds(2.5f);
+        first = Seen();
+        var place = new Vector2(160, 140);
+        Input.MovePointer(place);
+        Input.PressPointer();
+        Loop.Run(1);
+        for (int i = 0; i < 20; i++)
+        {
+            Input.MovePointer(place += new Vector2(10, 0));
+            Loop.Run(1);
+        }
+        Input.ReleasePointer();
+        Loop.RunSeconds(2);
+        Assert.NotSame(first, Seen());
+        Assert.Equal(-strip.LocalPosition.X, Seen().LocalPosition.X, 0);
+    }
+
+    [Theory]
+    [InlineData(99, 99, false)]
+    [InlineData(100, 0, true)]
+    public void A_drawn_car_costs_its_diamonds_once(int diamonds, int left, bool isDrawn)
+    {
+        Wallet[PropType.DIAMOND] = diamonds;
+        Press("ADView/Mask");
+        Loop.Run(5);
+        Assert.Equal((left, isDrawn), (Wallet[PropType.DIAMOND], IsOpen(ViewId.GAIN_PROP_AWARD)));
+    }
+
+    [Fact]
+    public void Developers_buttons_are_seen_by_developers_only()
+    {
+        Assert.Null(Shown("SDKTestBtn"));
+        DebugConfig.ShowsTools = true;
+        ViewManager.Instance.getView(ViewId.MAIN);
+        DebugConfig.ShowsTools = false;
+        Loop.RunSeconds(1);
+        Press("SDKTestBtn");
+        Press("SDK/Shared1");
+        Press("SDKTestBtn");
+        Assert.Null(Shown("SDK/Shared1"));
+    }
+}
