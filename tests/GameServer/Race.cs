@@ -67,8 +67,8 @@ sealed class Race
         if (started == null || driver.Time != null) return;
 
         driver.See(car, car.Fraction(remaining), now());
-        room.Tell(Code.Driven, new Fields().Put(1, car), but: seat.Guest);
         float time = SetClock(driver, car.Fraction(clock));
+        room.Tell(Code.Driven, new Fields().Put(1, car), but: seat.Guest);
         if (car.Number(isFinished) == 1) Finish(driver, time);
         TellRanks();
         EndWhenAllAreHome();
