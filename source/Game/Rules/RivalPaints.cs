@@ -13,8 +13,8 @@ static class RivalPaints
         List<uint> seen = [tintOf(player), .. rivals.Except(same).Select(tintOf)];
         foreach (var rival in same)
         {
-            int farthest = Enumerable.Range(0, RivalPaint.All.Count).MaxBy(paint => seen.Min(tint => RivalPaint.Distance(tint, RivalPaint.All[paint].Tint)));
-            seen.Add(RivalPaint.All[farthest].Tint);
+            int farthest = Enumerable.Range(0, Tables.RivalPaint.All.Count).MaxBy(paint => seen.Min(tint => Tables.RivalPaint.Distance(tint, Tables.RivalPaint.All[paint].Tint)));
+            seen.Add(Tables.RivalPaint.All[farthest].Tint);
             paint(rival, farthest);
         }
     }
@@ -24,7 +24,7 @@ static class RivalPaints
     static void paint(CarInfo car, int paint)
     {
         string shell = car._carModInfo._carShell!;
-        string name = RivalPaint.NameOf(shell.Split('(')[0], paint);
+        string name = Tables.RivalPaint.NameOf(shell.Split('(')[0], paint);
         (car._carModInfo._carShell, car._carModInfo._carShellH) = (name, name);
         car._carModInfo._rivalPaint = (byte)(paint + 1);
     }
