@@ -77,7 +77,7 @@ public class ShippedTablesTests
     [InlineData("System/license_data", ",3,grade-d", ",2,grade-d", "the store sells cars 3 to 7")]
     [InlineData("System/role_upgrade", "0,0,", "0,99,", "driver 0 has no row for level 0")]
     [InlineData("System/prop_data", "26,钻石", "1,钻石", "GOLD stands twice")]
-    [InlineData("System/constant_data", "49,\"200,0.9\"", "49,200", "text 49 is read as 2 numbers")]
+    [InlineData("System/constant_data", "49,\"200,0.94\"", "49,200", "text 49 is read as 2 numbers")]
     [InlineData("System/constant_data", "57,2", "157,2", "text 57 is missing")]
     [InlineData("System/bad_word_data", "傻逼", "少年", "holds the forbidden word")]
     [InlineData("System/signIn_data", "\"1500 金币,60 改装点\"", "1500 金币", "has 1 texts for 2 awards")]

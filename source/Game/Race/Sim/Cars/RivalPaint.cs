@@ -15,7 +15,8 @@ static class RivalPaint
 
     public static void Apply(CarBase car)
     {
-        if (car.getCarInfo()._carType != CarInfo.CarType.NPC || PaintOf(car) is not { } own) return;
+        // The ladder has dealt out its paints before: its loading screen shows them.
+        if (car.getCarInfo() is not { _carType: CarInfo.CarType.NPC, _carModInfo._sparePaint: 0 } || PaintOf(car) is not { } own) return;
         var taken = new List<Vector4>();
         if (car._race.getPlayerCar() is { } player && PaintOf(player) is { } players) taken.Add(players.Tint);
         foreach (var other in car._race.getCars())
