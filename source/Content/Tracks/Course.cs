@@ -27,7 +27,7 @@ sealed class Course
 {
     /// <summary>Metres between stations; every second one becomes a waypoint.</summary>
     const float Spacing = 4;
-    const float SmallestRadius = 35;
+    const float SmallestRadius = 18;
     const float SmallestHalfWidth = 12;
     /// <summary>Cars below this are taken for fallen.</summary>
     const float LowestRoad = 0;

@@ -143,6 +143,9 @@ sealed class RoadMesh(Course course, RoadStyle style)
     void Strip(ShapeBuilder mesh, int i, int next, Edge left, Edge right, Paint paint, float u0, float u1, float tile)
     {
         Station a = course[i], b = course[next];
+        // What lies inside a tight bend ends at its middle.
+        float inside = 0.9f / MathF.Max(MathF.Max(MathF.Abs(a.Bend), MathF.Abs(b.Bend)), 0.001f);
+        (left, right) = (left with { Side = MathF.Max(left.Side, -inside) }, right with { Side = MathF.Min(right.Side, inside) });
         Vector3 nearLeft = a.At(left.Side, left.Height), nearRight = a.At(right.Side, right.Height);
         Vector3 farRight = b.At(right.Side, right.Height), farLeft = b.At(left.Side, left.Height);
         Vector3 nearNormal = Vector3.Normalize(Vector3.Cross(a.Forward, nearRight - nearLeft)), farNormal = Vector3.Normalize(Vector3.Cross(b.Forward, farRight - farLeft));

@@ -4,7 +4,7 @@ namespace Overdrift.Desktop;
 public sealed class DrivingKeys : Component
 {
     readonly Dictionary<Key, bool> held = new() { [Key.Left] = false, [Key.Right] = false, [Key.Space] = false, [Key.Up] = false };
-    Hand? hand;
+    Human? hand;
 
     /// <summary>Somebody who can drive is at the wheel.</summary>
     public bool Drives { get; set; }
@@ -22,7 +22,7 @@ public sealed class DrivingKeys : Component
         if (Input.WasPressed(Key.H)) Drives = !Drives;
         var race = Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller;
         if (!Drives || race is not { _isGameEnd: 0 } || race.getPlayerCar() is not CarPlayer car) hand = null;
-        else if (hand?.Car != car) hand = new(car, Skill.Decent);
+        else if (hand?.Car != car) hand = new(car);
         hand?.Look();
         Hold(Key.Left, hand is { Turn: < 0 });
         Hold(Key.Right, hand is { Turn: > 0 });

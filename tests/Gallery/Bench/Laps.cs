@@ -3,52 +3,62 @@ using System.Globalization;
 namespace Overdrift.Gallery;
 
 /// <summary>
-/// The table that cars and tracks are tuned by: each car as it leaves the works, on each track, without a window and always
-/// by the same hand. It shows the second of two laps, with a × for each time the car hit something.
+/// The table that cars and tracks are tuned by: what a lap takes human hands, without a window, and what drifts and nitro are worth to
+/// them. Behind each time stands how often the car touched something on that lap.
 /// </summary>
 static class Laps
 {
-    const int Driven = 2;
-    const float GivesUpAfter = 400;
+    const float GivesUpAfter = 200;
+    static readonly (string Name, bool Drifts, bool UsesNitro)[] ways = [("steers", false, false), ("drifts", true, false), ("nitro", false, true), ("both", true, true)];
 
-    /// <summary>The names of cars and tracks choose among them; "grip" drives without drifts, "full" with the best parts and driver.</summary>
+    /// <summary>Names choose cars and tracks; "full" takes the best parts and driver, "once" drives with both alone, "times=N" takes the mean of more laps, "_maxAcc*1.2" or "_maxAcc=8" tries a number without touching the tables.</summary>
     public static int Print(string[] words)
     {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Log.Strict = true;
         var complete = words.Contains("full") ? Shopper.CompleteCars() : null;
+        int times = words.FirstOrDefault(word => word.StartsWith("times=")) is { } given ? int.Parse(given[6..]) : 2;
         Showroom.Open();
-        var cars = Chosen(Showroom.Cars, car => car._text, words);
-        var tracks = Chosen(Showroom.Tracks, track => track._prefabName, words);
-        Console.WriteLine("           PR" + string.Concat(tracks.Select(track => $"{track._prefabName,11}")));
-        foreach (var car in cars)
-        {
-            var info = complete?[car._mountID] ?? Showroom.New(car);
-            Console.Write($"{car._text,-8}{info.getPRValue(),5}");
-            foreach (var track in tracks)
+        foreach (string word in words)
+            if (word.Split('=', '*') is [['_', ..] and var row, var value])
+                foreach (var car in Showroom.Cars) Try(car, row, float.Parse(value), word.Contains('*'));
+        var tried = words.Contains("once") ? ways[^1..] : ways;
+        Console.WriteLine($"{"",-25}" + string.Concat(tried.Select(way => $"{way.Name,14}")) + (tried.Length > 1 ? "   drifts win   nitro wins" : ""));
+        foreach (var track in Chosen(Showroom.Tracks, track => track._prefabName, words))
+            foreach (var car in Chosen(Showroom.Cars, car => car._text, words))
             {
-                var (time, hits) = Drive(track, info, !words.Contains("grip"));
-                Console.Write(string.Create(CultureInfo.InvariantCulture, $"{time,8:0.00}{new string('×', Math.Min(hits, 3)),-3}"));
+                var info = complete?[car._mountID] ?? Showroom.New(car);
+                var laps = tried.Select(way => Drive(track, info, way.Drifts, way.UsesNitro, times)).ToArray();
+                Console.WriteLine($"{track._prefabName,-8}{car._text,-9}PR {info.getPRValue(),4} " + string.Concat(laps.Select(lap => $"{lap.Time,9:0.0} ({lap.Hits:0})".PadLeft(14)))
+                    + (laps.Length > 1 ? $"{laps[2].Time - laps[3].Time,13:0.0}{laps[1].Time - laps[3].Time,13:0.0}" : ""));
             }
-            Console.WriteLine();
-        }
         return 0;
+    }
+
+    static void Try(MountData car, string row, float value, bool isFactor)
+    {
+        var number = typeof(MountData).GetField(row) ?? throw new ArgumentException($"cars have no {row}");
+        number.SetValue(car, isFactor ? (float)number.GetValue(car)! * value : value);
     }
 
     static List<T> Chosen<T>(List<T> all, Func<T, string> name, string[] words) =>
         all.FindAll(one => words.Contains(name(one))) is { Count: > 0 } named ? named : all;
 
-    static (float Time, int Hits) Drive(MapData track, CarInfo info, bool drifts)
+    /// <summary>The laps after the first, which begins on the grid.</summary>
+    static (float Time, float Hits) Drive(MapData track, CarInfo info, bool drifts, bool nitro, int laps)
     {
         var car = FreeDrive.Begin(track, info).Car;
-        var hand = new Hand(car) { Drifts = drifts };
+        IDriver hand = new Human(car) { Drifts = drifts, UsesNitro = nitro };
         car.setColltervalTime(1);
         float start = 0;
-        while (car.getLap() < Driven && car.getTime() < GivesUpAfter)
+        int hits = 0;
+        while (car.getLap() <= laps)
         {
-            if (car.getLap() < Driven - 1) start = car.getTime();
+            if (car.getTime() > GivesUpAfter * (laps + 1)) return (float.PositiveInfinity, 0);
+            if (car.getLap() < 1) (start, hits) = (car.getTime(), car.getStatistics()!._collisionTimes);
             hand.Drive();
             Loop.Run(1);
         }
-        return (car.getLap() < Driven ? float.PositiveInfinity : car.getTime() - start, car.getStatistics()!._collisionTimes);
+        return ((car.getTime() - start) / laps, (car.getStatistics()!._collisionTimes - hits) / (float)laps);
     }
 }

@@ -16,7 +16,7 @@ static class Steps
     static double Middle(Func<long> meter)
     {
         Showroom.Open();
-        var hand = new Hand(FreeDrive.Begin(Showroom.Tracks[0], Showroom.New(Showroom.Cars[0])).Car);
+        var hand = new Human(FreeDrive.Begin(Showroom.Tracks[0], Showroom.New(Showroom.Cars[0])).Car);
         var costs = new long[Settling + Counted];
         for (int i = 0; i < costs.Length; i++)
         {

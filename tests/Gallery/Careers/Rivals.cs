@@ -15,7 +15,7 @@ static class Rivals
     const float Gap = 0.025f;
 
     /// <summary>A rival's speed, acceleration and nitro at both ends of the scale; all others lie between.</summary>
-    static readonly (int rating, float speed, float acceleration, float nitro) weakest = (86, 43, 13.86f, 0.239f), strongest = (607, 59.42f, 21.04f, 0.391f);
+    static readonly (int rating, float speed, float acceleration, float nitro) weakest = (86, 43, 6.24f, 0.304f), strongest = (607, 59.42f, 9.47f, 0.489f);
 
     public static int Tune(string table, string[] words)
     {

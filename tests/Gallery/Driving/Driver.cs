@@ -9,7 +9,7 @@ sealed class Driver(FreeDrive race) : Component
     Text speed = null!, times = null!;
     UiRect nitro = null!;
     bool drivesItself;
-    Hand? hand;
+    Human? hand;
     int laps;
     float lapStart, last, best = float.MaxValue;
 

@@ -22,7 +22,7 @@ static class Examiners
             NotificationCenter.getInstance().postMessage(Event.POST_GHOST_PATH, file);
             var race = new HeadlessRace(BusinessManager.Instance._raceBiz.initRace(0)!);
             var (drifts, nitro) = skills[level - 1];
-            race.Hud.Driver = new((CarPlayer)race.Controller!.getPlayerCar()!) { Drifts = drifts, UsesNitro = nitro };
+            race.Hud.Driver = new Human((CarPlayer)race.Controller!.getPlayerCar()!) { Drifts = drifts, UsesNitro = nitro };
             race.Finish();
             Console.WriteLine($"{file}: {race.Controller!._eclipseTime:0} s, {race.Controller.getPlayerCar()!.getStatistics()!._collisionTimes} collisions");
         }

@@ -4,7 +4,10 @@ namespace Overdrift.Gallery;
 public sealed class HandView : IFirRacingViewC
 {
     /// <summary>Without one nobody touches the wheel, and a test can say what the player does.</summary>
-    public Hand? Driver;
+    public IDriver? Driver;
+
+    /// <summary>Of the player: he never drives quite the same.</summary>
+    public int Mood = 1;
 
     public void OnUpdate()
     {
@@ -36,7 +39,7 @@ public sealed class HandView : IFirRacingViewC
     public bool IsQteOpen { get; private set; }
 
     public void init(StageConstant.CompetitionType type) => Type = type;
-    public void setCarBaseList(List<CarBase> cars) => Driver = new((CarPlayer)cars.First(car => car.isPlayer()), Skill.Decent);
+    public void setCarBaseList(List<CarBase> cars) => Driver = new Human((CarPlayer)cars.First(car => car.isPlayer()), Mood);
     public void setCircle(int lap) => Lap = lap;
     public void setRank(int rank) => Rank = rank;
     public void setTime(float time) => Time = time;

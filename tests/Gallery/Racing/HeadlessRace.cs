@@ -23,19 +23,20 @@ public sealed class HeadlessRace
     {
         RandomUtil.Repeat(seed);
         if (car is { } chosen) EntityManager.Instance._mountEntity._lastUseCar = BusinessManager.Instance._mountBiz.getCarInfoByID(chosen);
-        return new(BusinessManager.Instance._raceBiz.initRace(id) ?? throw new ArgumentException($"stage {id} cannot be raced"));
+        return new(BusinessManager.Instance._raceBiz.initRace(id) ?? throw new ArgumentException($"stage {id} cannot be raced"), seed);
     }
 
     /// <summary>Starts a ladder race, with items on the road.</summary>
     public static HeadlessRace Ladder(int track, int seed = 1)
     {
         RandomUtil.Repeat(seed);
-        return new(LadderRace.SetUp(track));
+        return new(LadderRace.SetUp(track), seed);
     }
 
     /// <summary>Starts any race that was set up.</summary>
-    public HeadlessRace(RaceData race)
+    public HeadlessRace(RaceData race, int mood = 1)
     {
+        Hud.Mood = mood;
         BusinessManager.Instance._raceBiz.post(race);
         NotificationCenter.getInstance().postMessage(Event.UI_RACE_POST, Hud);
         Scenes.Load((int)SceneType.RACESCENE);

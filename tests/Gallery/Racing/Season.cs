@@ -10,7 +10,7 @@ static class Season
 {
     const string Usage = "tests/races [TIMES [STAGE…]]";
 
-    sealed record Result(float Time, int Place, int Cars, float Gap, int Contacts, int Walls, int Resets, int Stars);
+    sealed record Result(float Time, int Place, int Cars, float Gap, int Contacts, int Walls, int Resets, bool[] Stars, float[] Values);
 
     public static int Run(string[] words)
     {
@@ -23,7 +23,7 @@ static class Season
         int times = words is [var first, ..] ? int.Parse(first) : 3;
         HeadlessGame.Start();
         byte[] stages = words.Length > 1 ? [.. words.Skip(1).Select(byte.Parse)] : [.. DaoManager.Instance._stageDao._stageList.Select(stage => stage._stageID)];
-        Console.WriteLine("stage          rating      time   from     to   places    gap  contacts walls resets stars won");
+        Console.WriteLine("stage          rating      time   from     to   places    gap  contacts walls resets stars won   what the other stars ask for, how often that was done and how far it went");
         foreach (byte stage in stages) Print(stage, times);
         return 0;
     }
@@ -37,8 +37,9 @@ static class Season
             $"{stage,2} {row._competitionType,-10}", $"{row._recommendPR,7}",
             $"{Mean(r => r.Time),7:0.0} {all.Min(r => r.Time),6:0.0} {all.Max(r => r.Time),6:0.0}",
             $"{string.Join(",", all.Select(r => r.Place)),8}", $"{Mean(r => r.Gap),5:0}m",
-            $"{Mean(r => r.Contacts),9:0.0} {Mean(r => r.Walls),5:0.0} {Mean(r => r.Resets),6:0.0} {Mean(r => r.Stars),5:0.0}",
-            $"{all.Count(r => r.Stars > 0)}/{times}"));
+            $"{Mean(r => r.Contacts),9:0.0} {Mean(r => r.Walls),5:0.0} {Mean(r => r.Resets),6:0.0} {Mean(r => r.Stars.Count(star => star)),5:0.0}",
+            $"{all.Count(r => r.Stars[0])}/{times}  ")
+            + string.Concat(row._passCondition.Select((star, i) => i == 0 && star._type != StageConstant.ConditionType.LIMIT_TIME ? "" : $" {star._type} {star._value:0}: {all.Count(r => r.Stars[i])} ({Mean(r => r.Values[i]):0.#})")));
     }
 
     static Result Race(byte stage, int rating, int seed)
@@ -51,10 +52,10 @@ static class Season
         var wereReset = new HashSet<CarBase>();
         if (!HeadlessRace.RunUntil(() => { CountResets(); return race.IsOver; }, 600)) throw new InvalidOperationException($"stage {stage} never ended");
         var seen = player.getStatistics()!;
-        var stars = BusinessManager.Instance._stageBiz.getCurStarArr(seen, stage);
+        var stars = BusinessManager.Instance._stageBiz.getCurStarArrRuntime(seen, stage, true);
         var other = cars.Find(rival => rival != player);
         float gap = other == null ? 0 : MathF.Abs(player.getTotalRemainDistance() - other.getTotalRemainDistance());
-        return new(race.Controller._eclipseTime, seen._finalRank, there, gap, seen._collisionTimes, seen._collisionWallTimes, resets, stars.Count(star => star));
+        return new(race.Controller._eclipseTime, seen._finalRank, there, gap, seen._collisionTimes, seen._collisionWallTimes, resets, [.. stars.Select(star => star._isOk)], [.. stars.Select(star => star._value)]);
 
         void CountResets()
         {

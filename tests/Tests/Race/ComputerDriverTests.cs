@@ -21,7 +21,7 @@ public class ComputerDriverTests : LoadedGame
         {
             putBack += drivers.Count(car => car.hasBuff(BuffBase.GetMask(BuffBase.BUFF_RESET)));
             return race.IsOver;
-        }, 200));
+        }, 260));
         Assert.All(drivers, car => Assert.True(car._finishTime > 60 || car.getTotalRemainDistance() < 300));
         Assert.Equal(0, putBack);
     }

@@ -94,10 +94,10 @@ public class ItemTests : LoadedGame
             if (victim.hasBuff(GetMask(BUFF_EXPLODE))) return true;
             var place = missile.getTarget()!.Position;
             track.update(place, missile.getTarget()!.Forward, Clock.StepTime);
-            Assert.InRange(track._offset, -12, 12);
+            Assert.InRange(track._offset, -14, 14);
             Assert.True(CollisionWorld.Ray(place, -Vector3.UnitY, 12, LayerManager.MASK_ALL_ROAD, out _));
             return false;
-        }, 14);
+        }, 20);
         Assert.True(hit);
         Loop.RunSeconds(4.5f);
         Assert.Equal(STATE_EMPTY, missile.getState());

@@ -10,7 +10,7 @@ public class GhostTests : SimTest
         var race = new SimRace();
         var car = race.Player();
         car._enableGhostRecord = true;
-        race.EachFrame = new Hand(car).Drive;
+        race.EachFrame = new Human(car).Drive;
         var driven = new List<(Vector3 Place, float Yaw)>();
         race.EachStep = () => driven.Add((car.getTarget()!.Position, car.getTarget()!.Angles.Y));
         Loop.RunSeconds(30);

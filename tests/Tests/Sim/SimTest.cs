@@ -17,6 +17,8 @@ public abstract class SimTest : Fresh
         "weipeng", "Mocha", "MochaNPC", "TaiHen", "TaiHen_NPC", "IceRoadTaiHen", "LightTrail", "TailFire", "FengXian", "FengXian2",
     ];
 
+    static readonly string[] hits = ["Idle", "roll_right", "roll_left", "roll_back", "SJ_fanzhuan"];
+
     readonly string usual = Assets.Folder, bare = Directory.CreateTempSubdirectory("overdrift").FullName;
 
     protected SimTest()
@@ -27,6 +29,8 @@ public abstract class SimTest : Fresh
         Write("Car/Test/shell/Test", Tree("root/body/model/Anim", "Base/Body/m_m", "Base/Effect/Shadow/patch", "Parts/WheelFL", "Parts/WheelFR", "Parts/WheelBL", "Parts/WheelBR"));
         Write("Car/Test/wheel/round", "");
         Write("Car/Test_Effect", Tree("", "Nos1", "WheelEffect/1", "WheelEffect/2", "Spark1", "Spark2", "Carlight_L", "Carlight_R", "WindLine", "CollectItem"));
+        Directory.CreateDirectory(Path.Combine(bare, "Templates/Animation"));
+        File.WriteAllText(Path.Combine(bare, "Templates/Animation/CarHits.clips"), $"<clips>{string.Concat(hits.Select(hit => $"<state name=\"{hit}\" />"))}</clips>");
         foreach (string effect in effects) Write("Effect/Effect_Car_" + effect, "");
     }
 

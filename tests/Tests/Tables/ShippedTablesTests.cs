@@ -70,7 +70,7 @@ public class ShippedTablesTests
     [InlineData("Stage/ai_16", "50,60", "60,50", "the second one higher")]
     [InlineData("Car/mount_data", "_priceRMB,0,30,0,120", "_priceRMB,0,30,0,110", "the store sells this car for 120 diamonds")]
     [InlineData("Car/mount_data", "_spoiler,\"1,2,3\"", "_spoiler,\"1,2,9\"", "there is no part 9 in Car/mod_spoiler.csv")]
-    [InlineData("Car/mount_data", "_collideRatio,60", "_collideRatio,1", "1 cannot be driven: 30 to 100")]
+    [InlineData("Car/mount_data", "_collideRatio,117", "_collideRatio,1", "1 cannot be driven: 30 to 130")]
     [InlineData("Car/mod_spoiler", ";8,lip_1", "", "has no model for car 8")]
     [InlineData("Car/mod_spoiler", ",6,", ",5,", "5 stands twice")]
     [InlineData("Car/mod_shell", "1,SHELL", "32,SHELL", "32 is not from 1 to 31")]

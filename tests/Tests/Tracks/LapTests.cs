@@ -25,12 +25,21 @@ public class LapTests : SimTest
         return new SimRace(ways: WPHelper.loadWay($"Way/{name}"));
     }
 
+    /// <summary>The first car.</summary>
+    static CarInfo AsSold()
+    {
+        var info = SimRace.Info();
+        (info._maxAcc, info._accRatio, info._turnRatio, info._driftRatio, info._collisionRatio) = (6.5f, 5, 2.5f, 3, 117);
+        (info._maxSpeedNosBase, info._maxAccNosBase, info._nosDuringRatio) = (0.32f, 8, 0.85f);
+        return info;
+    }
+
     [Fact]
     public void Who_drifts_well_is_faster_than_who_only_steers()
     {
         var race = On("Coast");
-        var car = race.Player();
-        var hand = new Hand(car);
+        var car = race.Player(AsSold());
+        var hand = new Human(car);
         race.EachFrame = hand.Drive;
         float Lap()
         {
@@ -41,16 +50,16 @@ public class LapTests : SimTest
         float first = Lap(), drifted = Lap() - first;
         hand.Drifts = false;
         float steered = Lap() - first - drifted;
-        Assert.InRange(drifted, steered * 0.85f, steered * 0.98f);
+        Assert.InRange(drifted, steered * 0.85f, steered - 3);
     }
 
     [Theory]
     [MemberData(nameof(TrackTests.Names), MemberType = typeof(TrackTests))]
-    public void A_lap_takes_a_minute_or_so_and_one_flight(string name)
+    public void A_lap_takes_a_minute_or_more_and_a_flight_from_every_ramp(string name)
     {
         var race = On(name);
-        var car = race.Player();
-        race.EachFrame = new Hand(car).Drive;
+        var car = race.Player(AsSold());
+        race.EachFrame = new Human(car).Drive;
 
         var body = car.getTarget()!;
         var last = body.Position;
@@ -63,12 +72,12 @@ public class LapTests : SimTest
             Assert.InRange(Vector3.Distance(body.Position, last), 0, 2.5f);
             last = body.Position;
             bool flies = !CollisionWorld.Ray(last + Vector3.UnitY * 0.1f, -Vector3.UnitY, 0.45f, road, out _);
-            if (!flies && inAir > 0.7f) flights++;
+            if (!flies && inAir > 0.6f) flights++;
             inAir = flies ? inAir + Clock.StepTime : 0;
             Assert.True(inAir < 1.6f);
         };
-        while (car.getLap() < 1 && steps < 5000) Loop.RunSeconds(0.5f);
-        Assert.Equal(1, flights);
-        Assert.InRange(steps * Clock.StepTime, 45, 90);
+        while (car.getLap() < 1 && steps < 6000) Loop.RunSeconds(0.5f);
+        Assert.Equal(Assets.Create($"Environment/{name}")!.Need("SceneItem/JumpBoard")!.Children.Count(), flights);
+        Assert.InRange(steps * Clock.StepTime, 60, 105);
     }
 }

@@ -123,7 +123,7 @@ public class TrackTests : Fresh
         const int trianglesInView = 40000;
         Build(name);
         var scenery = Assets.Load<SceneryFile>($"Tracks/{name}")!;
-        foreach (var mesh in scenery.Chunks) Assert.Equal(0, InsideOut(mesh));
+        Assert.Equal([], scenery.Chunks.Where(mesh => InsideOut(mesh) > 0).Select(mesh => mesh.Vertices[0].Position));
         foreach (var prop in scenery.Props) Assert.Equal((prop.Model, 0), (prop.Model, InsideOut(Assets.Load<Mesh>(prop.Model)!)));
         Assert.True(scenery.Chunks.Max(c => c.Indices.Length) / 3 < trianglesInView / 10);
     }

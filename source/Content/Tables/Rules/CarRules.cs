@@ -79,12 +79,12 @@ static class CarRules
     static void CheckDriving(Workbook book, MountData car)
     {
         Within(nameof(car._maxSpeed), car._maxSpeed, 40, 60);
-        Within(nameof(car._maxAcc), car._maxAcc, 12, 21);
-        Within(nameof(car._accRatio), car._accRatio, 1, 2);
-        Within(nameof(car._turnRatio), car._turnRatio, 1, 2);
-        Within(nameof(car._driftRatio), car._driftRatio, 1.5f, 3);
-        Within(nameof(car._collideRatio), car._collideRatio, 30, 100);
-        Within(nameof(car._nosDuring), car._nosDuring, 2, 3);
+        Within(nameof(car._maxAcc), car._maxAcc, 5, 21);
+        Within(nameof(car._accRatio), car._accRatio, 1, 8);
+        Within(nameof(car._turnRatio), car._turnRatio, 1, 3);
+        Within(nameof(car._driftRatio), car._driftRatio, 1, 4);
+        Within(nameof(car._collideRatio), car._collideRatio, 30, 130);
+        Within(nameof(car._nosDuring), car._nosDuring, 0.7f, 3);
         Within(nameof(car._suspParam), car._suspParam, 0, 1);
         Within(nameof(car._operationPerformance), car._operationPerformance, 2401, 3400);
         Within(nameof(car._cameraParam), car._cameraParam, -8, -3);

@@ -13,6 +13,7 @@ public partial class CarNPC
     const float SeesCars = 40, Alongside = 7, PassingRoom = 4;
     /// <summary>Seconds in which trouble matters, and what a metre aside costs against it.</summary>
     const float Foresight = 3, Detour = 0.15f;
+    const float InHisWay = 2.9f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6;
     /// <summary>Share of a step's turn that is seen at once.</summary>
     const float Steadiness = 0.16f;
 
@@ -36,6 +37,7 @@ public partial class CarNPC
         if (_timer >= _waitOffsetTime) DrawBand();
         if (_move!.isNos()) _move.useNos();
         updateAIDrift();
+        HoldBack(dt);
         _lastTurn = Steer();
         _move.turn(_lastTurn);
     }
@@ -46,6 +48,21 @@ public partial class CarNPC
         var before = _static!.Forward;
         base.compLoop(dt);
         _static.Rotation = Maths.LookAlong(Maths.Lerp(before, _static.Forward, Steadiness), _static.Up);
+    }
+
+    /// <summary>Whoever cannot pass waits behind: a push from behind costs both most of their speed.</summary>
+    void HoldBack(float dt)
+    {
+        float speed = _move!.getSpeed(), left = getRemainDistance();
+        foreach (var other in _control.getCars())
+        {
+            if (other == this || other._track == null || other.getMoveComp() is not { } move) continue;
+            float gap = left - other.getRemainDistance(), closing = speed - move.getSpeed();
+            gap -= MathF.Round(gap / _track!._totalLength) * _track._totalLength;
+            if (gap <= 0 || closing <= 0 || MathF.Abs(other._track._offset - _track._offset) > InHisWay || gap > CarLength + closing * BrakesWithin) continue;
+            _move.addSpeedImmediate(-closing * MathF.Min(1, dt * Braking));
+            return;
+        }
     }
 
     int Steer()

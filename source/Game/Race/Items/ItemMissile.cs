@@ -7,7 +7,9 @@ public class ItemMissile : ItemAttack
 {
     const float BLAST_CD = 4, HEIGHT = 1.5f;
     const float LaunchSpeed = 130, WithCompanion = 100, TopSpeed = 180, Acceleration = 10;
-    const float EdgeRoom = 5, EdgeTurn = 5, MostTurn = 45;
+    /// <summary>Bends lean inwards.</summary>
+    const float Rise = 0.2f;
+    const float WallRoom = 2, EdgeRoom = 5, EdgeTurn = 5, MostTurn = 45;
     const float HomesWithin = 50;
     const float RayFrom = 10, RayLength = 40, SlowestBlend = 0.1f;
 
@@ -96,6 +98,7 @@ public class ItemMissile : ItemAttack
         var wp = _track.getCurWP();
         Steer(wp);
         Fly(_speed * dt);
+        KeepOnRoad(wp);
         if (!_isblast) KeepHeight(Vector3.Normalize(wp.getGravity()));
     }
 
@@ -125,10 +128,18 @@ public class ItemMissile : ItemAttack
         _target.Position += distance < HomesWithin ? there * (way / distance) : _target.Forward * way;
     }
 
+    /// <summary>It is too fast for the tightest bends: the walls guide it.</summary>
+    void KeepOnRoad(WP wp)
+    {
+        var place = _target!.Position;
+        float left = _track!.getOffsetByLeft(place), right = _track.getOffsetByRight(place), over = left < WallRoom ? WallRoom - left : right < WallRoom ? right - WallRoom : 0;
+        if (over != 0) _target.Position = place + Vector3.Normalize(wp._right) * over + wp._up * MathF.Abs(over * Rise);
+    }
+
     void KeepHeight(Vector3 down)
     {
         var place = _target!.Position;
-        if (!CollisionWorld.Ray(place + _target.Up * RayFrom, down, RayLength, LayerManager.MASK_ALL_ROAD, out var road)) return;
+        if (!CollisionWorld.Ray(place - down * RayFrom, down, RayLength, LayerManager.MASK_ALL_ROAD, out var road)) return;
         float above = Vector3.Distance(road.Point, place);
         float blend = above < HEIGHT ? Math.Clamp(1 - above / HEIGHT, SlowestBlend, 1) : SlowestBlend;
         _target.Position = Maths.Lerp(place, road.Point - down * HEIGHT, blend);

@@ -100,16 +100,13 @@ public sealed class BuffDirAcc : BuffAccBase
 {
     bool _isEnable;
 
-    public BuffDirAcc() : base(BUFF_DIR_ACC, DirAccTest._accAdd, DirAccTest._accAdd, DirAccTest.Kick) => (_during, _delayTime) = (DirAccTest._during, DirAccTest._waitTime);
+    public BuffDirAcc() : base(BUFF_DIR_ACC, 0, 0, 0) => (_during, _delayTime) = (DirAccTest._during, DirAccTest._waitTime);
 
     public override void enable()
     {
         if (!_isEnable) return;
-        _car!.getAlphaSystem()?.addSpeedAddtition(_alphaSpeed, _acc, _during, _id);
-        var move = _car.getMoveComp();
-        move?.addSpeedImmediate(move.getSpeed() * _addspeed);
-        NitroShow.Tell(_car, true);
-        NitroShow.Begin(_car);
+        NitroShow.Tell(_car!, true);
+        NitroShow.Begin(_car!);
     }
 
     public override void loop(float dt)
@@ -143,7 +140,6 @@ public sealed class BuffDirAcc : BuffAccBase
     void EndShow(ArtPlayMode mode)
     {
         if (_car == null) return;
-        _car.getAlphaSystem()?.removeAlphaByBuffId(_id);
         NitroShow.End(_car, mode);
         NitroShow.EndSounds(_car);
         NitroShow.Tell(_car, false);

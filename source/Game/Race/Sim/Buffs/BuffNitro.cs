@@ -44,6 +44,8 @@ public sealed class BuffNOSBar() : BuffBase(BUFF_NOSADDSPEED)
     const float PushTime = 3, PerLevel = 0.5f;
 
     float _alphaSpeed, _acc;
+    /// <summary>For trials only: then many short presses win by far.</summary>
+    public static bool PushOutlivesFlames;
 
     public override void enable()
     {
@@ -78,7 +80,7 @@ public sealed class BuffNOSBar() : BuffBase(BUFF_NOSADDSPEED)
     {
         if (_car == null) return;
         // No flames, no push: else ten short bursts would beat one long one ten times over.
-        _car.getAlphaSystem()?.removeAlphaByBuffId(_id);
+        if (!PushOutlivesFlames) _car.getAlphaSystem()?.removeAlphaByBuffId(_id);
         NitroShow.End(_car, mode);
         _car.onExit(Event.EVENT_BARNOS);
         _car.stopSound(AudioManager.SOUND_WIND_NOS);

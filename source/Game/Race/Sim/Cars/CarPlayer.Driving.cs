@@ -53,7 +53,6 @@ public partial class CarPlayer
         if (!pressed || !_move.isCanUseNOS() || _flyFlag) return;
         _stat?.beginNos();
         if (!hasAccBuff()) _stat?.beginAcc();
-        _move.setNosLevel();
         if (findBuff(BuffBase.BUFF_NOSADDSPEED) is BuffNOSBar running) running.addAlphaSpeed();
         else addBuff(new BuffNOSBar());
         _move.setIsNos(true);

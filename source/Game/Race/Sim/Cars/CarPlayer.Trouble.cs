@@ -11,8 +11,8 @@ public partial class CarPlayer
     /// <summary>A head-on hit against another car costs less than one against a wall.</summary>
     const float HeadOn = -0.8f, AgainstCar = 0.6f;
 
-    /// <summary>Degrees a second by which a car that heads straight into a wall is turned back to the track.</summary>
-    const float TurnFromWall = 700;
+    /// <summary>Degrees a second by which a car that stands with its nose in a wall is turned back to the track.</summary>
+    const float TurnFromWall = 180, NearlyStanding = 6;
 
     static readonly object hit = 0;
 
@@ -59,7 +59,7 @@ public partial class CarPlayer
         _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * SteadyPush);
-        if (c.Other.Node.Layer == LayerManager.LAYER_WALL) TurnAlong(c.Normal);
+        if (c.Other.Node.Layer == LayerManager.LAYER_WALL && _move.getSpeed() < NearlyStanding) TurnAlong(c.Normal);
 
         if (_eclipseTime - _collision_timestamp < TimeBetweenSpeedLosses) return true;
         _collision_timestamp = _eclipseTime;

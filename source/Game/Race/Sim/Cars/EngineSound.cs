@@ -10,6 +10,10 @@ public sealed class EngineSound(CarBase car) : Component
     const float Follow = 9;
     const float Loudness = 0.7f, RivalLoudness = 0.3f;
 
+    /// <summary>Seconds.</summary>
+    const float DiesAway = 0.6f;
+
+    float stopped;
     readonly LayeredLoop loop = new() { Value = Idle, Volume = 0, InSpace = true };
 
     public override void OnCreated()
@@ -23,7 +27,10 @@ public sealed class EngineSound(CarBase car) : Component
         if (car._move is not { } move) return;
         float wanted = Revolutions(move.getSpeed() / MathF.Max(move._max_speed, 1));
         loop.Value += (wanted - loop.Value) * MathF.Min(1, Follow * Clock.Delta);
-        loop.Volume = !AudioManager.IsSoundOpen || Clock.Scale == 0 ? 0 : car.isPlayer() ? Loudness : RivalLoudness;
+        float volume = !AudioManager.IsSoundOpen || Clock.Scale == 0 ? 0 : car.isPlayer() ? Loudness : RivalLoudness;
+        // Once a race is over, its cars stand still and their engines die away.
+        stopped = (car._race.getPauseState() & RaceControllerBase.RACE_PAUSE) == 0 ? 0 : stopped + Clock.Delta;
+        loop.Volume = volume * MathF.Max(0, 1 - stopped / DiesAway);
     }
 
     /// <summary>Each gear pulls the needle up once more from where the last one dropped it.</summary>

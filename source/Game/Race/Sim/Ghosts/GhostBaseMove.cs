@@ -3,9 +3,14 @@ using System.Numerics;
 namespace Overdrift.Game;
 
 /// <summary>Moves a car along a recording instead of driving it.</summary>
-public sealed class GhostBaseMove(Node staticPart, CarBase car, GhostRecord _record) : CarMoveBase(staticPart, car)
+public sealed class GhostBaseMove : CarMoveBase
 {
+    readonly GhostRecord _record;
     GhostData? cur_data;
+
+    /// <summary>What it does to the road was recorded: the ground itself adds nothing.</summary>
+    public GhostBaseMove(Node staticPart, CarBase car, GhostRecord record) : base(staticPart, car) =>
+        (_record, _currentRoadLayer) = (record, LayerManager.LAYER_ROAD_NORMAL);
 
     public ulong returnCurrentState() => cur_data?._carState ?? 0;
 

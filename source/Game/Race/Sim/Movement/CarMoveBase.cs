@@ -9,11 +9,13 @@ public abstract class CarMoveBase
 {
     const float MoverRadius = 1;
     const float KilometresPerHour = 3.6f;
-    const float UsableNos = 0.1f, HalfNos = 0.5f, FullNos = 0.9f;
+    const float UsableNos = 0.1f;
     const float StandsStill = 0.01f;
     /// <summary>Nobody is stopped dead: the wheels always turn a little.</summary>
     const float LowestSpeed = 1;
-    const float NosPerStep = 0.083f, NosPerDriftMetre = 0.25f;
+    const float NosPerStep = 0.083f;
+    /// <summary>To be changed in trials only.</summary>
+    public static float NosPerDriftMetre = 0.25f;
     const float SlopeFactor = 0.017453292f * 0.125f;
     const float EdgeRoom = 3;
 
@@ -31,7 +33,6 @@ public abstract class CarMoveBase
 
     public float _nos = 1;
     public float _max_nos = 100;
-    /// <summary>How full the gauge was at the last press, in three levels.</summary>
     public int _nos_num;
     public bool _isNOS;
 
@@ -168,9 +169,6 @@ public abstract class CarMoveBase
     public bool isNos() => _isNOS;
     public void setIsNos(bool on) => _isNOS = on;
     public float getCurrentNosRate() => _nos / _max_nos;
-
-    /// <summary>A fuller gauge gives a longer push: the push then lasts about as long as the flames.</summary>
-    public void setNosLevel() => _nos_num = getCurrentNosRate() switch { >= FullNos => 2, >= HalfNos => 1, _ => 0 };
 
     /// <summary>The gauge fills by itself and much faster while drifting.</summary>
     protected void addNos(float s, float dt, bool drifting)
