@@ -26,6 +26,14 @@ public sealed partial class GuideBiz
         state.save();
     }
 
+    /// <summary>The running lesson could not go on: it comes again with the next visit to the lobby.</summary>
+    public void putOff(GuideInfo guide)
+    {
+        if (!state._waitMap.Remove(guide)) return;
+        state._waitingArchive.Add(guide);
+        state.save();
+    }
+
     public bool isCanFinish(GuideInfo info)
     {
         if (info._finish is not { _type: ConditionType.Level, _param: [var stage, ..] }) return true;
@@ -119,6 +127,8 @@ public sealed partial class GuideBiz
     {
         var races = BusinessManager.Instance._raceBiz;
         if (state._unfinish is not [var stage, ..] || races.initTextbook(stage) is not { } race) return false;
+        // The day's gift lies below the choice that led here: it is offered again afterwards.
+        if (ViewManager.Instance.hasView(ViewConstant.ViewId.SIGNIN)) EntityManager.Instance._signInEntity.AskedOn = 0;
         races.enterRace(race);
         AudioManager.Instance.stop(AudioManager.SOUND_GAME_OUT_BG);
         AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
