@@ -26,11 +26,11 @@ public sealed partial class GuideBiz
         state.save();
     }
 
-    /// <summary>The running lesson could not go on: it comes again with the next visit to the lobby.</summary>
+    /// <summary>The running lesson was cut off: it comes again as soon as it may start.</summary>
     public void putOff(GuideInfo guide)
     {
         if (!state._waitMap.Remove(guide)) return;
-        state._waitingArchive.Add(guide);
+        comesAgain(guide);
         state.save();
     }
 

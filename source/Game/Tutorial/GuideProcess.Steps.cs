@@ -19,6 +19,9 @@ public sealed partial class GuideProcess
     double shownAt, seenAt;
     Control? chosen;
 
+    /// <summary>The step on the screen, by its id.</summary>
+    public static int Shown => GuideManager.Instance._process?.shown?._id ?? 0;
+
     static BaseScene? now => LogicSceneManager.Instance._curScene;
 
     void run(IEnumerator<object?> steps)
@@ -76,6 +79,7 @@ public sealed partial class GuideProcess
     void lightUp(GuideData step)
     {
         if (step._isHasDialogue) _guideView.showHard(step._presonPos, step._presonSca, step._presonRotation, step._dialoguePos, step._dialogueSca, step._textPos, step._info);
+        _guideView.showText(step._type == GuideType.SOFT);
         repeat(step);
         if (step._isPoint) _guideView.showPoint(placeOf(step._offset), step._scale);
     }
@@ -148,7 +152,7 @@ public sealed partial class GuideProcess
         letGo();
     }
 
-    /// <summary>The lesson comes again when the player is back in the lobby.</summary>
+    /// <summary>The lesson comes again when its place and time do.</summary>
     void putOff()
     {
         if (state._curGuide is { } guide) rules.putOff(guide);

@@ -33,6 +33,8 @@ public sealed partial class GuideProcess
     public void update()
     {
         if (state._unfinish.Count == 0 && state._guideType == 0) return;
+        // The old screens are gone, and what is asked about them is still answered as if they were there.
+        if (SceneManager.GetInstance().IsLoadingScene) return;
         watch();
         addGuide();
         updateGuide();

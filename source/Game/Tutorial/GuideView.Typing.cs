@@ -36,7 +36,7 @@ public sealed partial class GuideView
     }
 
     /// <summary>What appears at once, so that every beginning of the text is well-formed.</summary>
-    internal static List<string> unitsOf(string text)
+    public static List<string> unitsOf(string text)
     {
         var units = new List<string>();
         string[] plain = tagged.Split(text);
@@ -85,7 +85,7 @@ public sealed partial class GuideView
         takeTouches(false);
         _curText = null;
         (_timer, lastTime, lastPlaySound) = (0, 0, 0);
-        _textObj.Active = hasMore;
+        showMore();
     }
 
     void takeTouches(bool takes) => _finishImage.Catches = _finishBtn.Enabled = takes;

@@ -15,7 +15,7 @@ public sealed partial class GuideView
     public Node _guide { get; }
     readonly Text _tipText, _dialogueText, _hardDialogueText;
     readonly Button _guideBtn, _guideTopBtn, _finishBtn;
-    readonly Node _guideMask, _dialogue, _hardDialogueObj, _textObj;
+    readonly Node _guideMask, _dialogue, _hardDialogueObj, _textObj, hardMore;
     readonly UiRect _preson, _dialogueBG, _finger, _hardPreson, _hardDialogueBG;
     readonly Animator _ani, _ani2;
     /// <summary>The sign of more keeps its corner of the bubble.</summary>
@@ -27,6 +27,7 @@ public sealed partial class GuideView
         UIHelper.setParent(UiRect.Of(_guide), ViewManager.Instance._UIRoot2D.Need("Guide")!);
         (_tipText, _guideBtn, _guideTopBtn) = (find<Text>("Info"), find<Button>("Btn"), find<Button>("BtnTop"));
         (_guideMask, _dialogue, _hardDialogueObj, _textObj) = (_guideBtn.Node, _guide.Need("Dialogue")!, _guide.Need("HardDialogue")!, _guide.Need("Dialogue/Down")!);
+        hardMore = _guide.Need("HardDialogue/BG/Down")!;
         (_preson, _dialogueBG, _dialogueText) = (place("Dialogue/Preson"), place("Dialogue/BG"), find<Text>("Dialogue/Text"));
         (_hardPreson, _hardDialogueBG, _hardDialogueText) = (place("HardDialogue/Preson"), place("HardDialogue/BG"), find<Text>("HardDialogue/Text"));
         (_finger, _ani, _ani2) = (place("Finger"), find<Animator>("TipAni"), find<Animator>("Finger"));
@@ -77,10 +78,12 @@ public sealed partial class GuideView
     public void showText(bool isShow)
     {
         hasMore = isShow;
-        _textObj.Active = isShow && _curText == null;
+        showMore();
     }
 
     bool hasMore;
+
+    void showMore() => _textObj.Active = hardMore.Active = hasMore && _curText == null;
 
     public void setTipInfo(Vector2 pos, string cont)
     {
