@@ -31,7 +31,9 @@ static class Ladder
     static DateTime SeasonStart => new(DateTime.UtcNow.Year, DateTime.UtcNow.Month, 1);
 
     static Fields Season(Account asking)
-        => new Fields().Put(1, $"{SeasonStart:yyyyMM}").Put(2, $"{SeasonStart:yyyy.MM.dd}").Put(3, $"{SeasonStart.AddMonths(1).AddDays(-1):yyyy.MM.dd}").Put(4, asking.Score).Put(5, 1);
+        => Calendar().Put(4, asking.Score).Put(5, 1);
+
+    public static Fields Calendar() => new Fields().Put(1, $"{SeasonStart:yyyyMM}").Put(2, $"{SeasonStart:yyyy.MM.dd}").Put(3, $"{SeasonStart.AddMonths(1).AddDays(-1):yyyy.MM.dd}");
 
     /// <summary>The award for the last one, to a player who comes for the first time in this one. Half of the score goes on.</summary>
     public static Fields? NewSeason(Account asking)
@@ -80,7 +82,7 @@ static class Ladder
     }
 
     /// <summary>Everybody who has driven a match.</summary>
-    static Fields Best(IEnumerable<Account> all) => new Fields().PutAll(1, all
+    public static Fields Best(IEnumerable<Account> all) => new Fields().PutAll(1, all
         .Where(player => player.LadderCar != "").OrderByDescending(player => player.Score).Take(Listed).Select((player, place) => new Fields()
             .Put(1, $"{player.Uid}").Put(2, Face).Put(4, player.Score).Put(8, player.LadderCar).Put(10, player.Name).Put(11, place + 1)));
 }

@@ -17,7 +17,7 @@ using var reception = new Reception(server, $"http://{(isOpen ? "+" : settings.L
 string web = $"http://{(isOpen ? "THIS-MACHINE" : settings.Listen)}:{settings.WebPort}/";
 Console.WriteLine($$"""
     Players come in with this servers.json{{(isOpen ? ", with this machine's name or address in place of THIS-MACHINE and the password in it" : "")}}:
-    { "forms": "{{web}}{{Reception.Script}}", "voice": "{{web}}{{Reception.VoiceScript}}"{{(isOpen ? ", \"touristPassword\": \"…\"" : "")}} }
+    { "forms": "{{web}}{{Reception.Script}}", "voice": "{{web}}{{Reception.VoiceScript}}", "web": "{{web}}{{Reception.WebPath}}", "channels": "{{web}}{{Reception.ChannelScript}}"{{(isOpen ? ", \"touristPassword\": \"…\"" : "")}} }
     Their accounts are kept in {{folder}}.
     "kick NAME" sends somebody out of their room, "gift NAME CAR" gives a car, an empty line ends.
     """);

@@ -8,7 +8,7 @@ namespace Overdrift.GameServer;
 /// <summary>The web side: says where the game server is, lets players in, keeps what they say and shows their faces.</summary>
 public sealed class Reception : IDisposable
 {
-    public const string Script = "api/flashapi.php", VoiceScript = Voices.Script;
+    public const string Script = "api/flashapi.php", VoiceScript = Voices.Script, WebPath = "web/", ChannelScript = "channels";
 
     const int LongestForm = 1 << 20, MostCalls = 64;
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
@@ -59,8 +59,8 @@ public sealed class Reception : IDisposable
     async Task Write(HttpListenerContext call)
     {
         byte[] body;
-        try { body = call.Request.HttpMethod == "POST" ? Answer(call.Request, await ReadForm(call.Request)) : Find(call.Request.Url!.AbsolutePath.TrimStart('/')); }
-        catch (Exception e) when (e is JsonException or InvalidOperationException or NullReferenceException or InvalidDataException)
+        try { body = await Answer(call.Request, call.Request.Url!.AbsolutePath.TrimStart('/')); }
+        catch (Exception e) when (e is JsonException or InvalidOperationException or NullReferenceException or InvalidDataException or Google.Protobuf.InvalidProtocolBufferException)
         {
             (body, call.Response.StatusCode) = ([], (int)HttpStatusCode.BadRequest);
         }
@@ -69,14 +69,25 @@ public sealed class Reception : IDisposable
         call.Response.Close();
     }
 
-    static async Task<Dictionary<string, string>> ReadForm(HttpListenerRequest request)
+    async Task<byte[]> Answer(HttpListenerRequest request, string path)
+    {
+        if (path == ChannelScript) return "{}"u8.ToArray();
+        if (request.HttpMethod != "POST") return Find(path);
+        byte[] body = await Read(request);
+        return path.StartsWith(WebPath) ? server.Ask(path[WebPath.Length..], Fields.Read(body)).ToBytes() : Answer(request, ReadForm(body));
+    }
+
+    static async Task<byte[]> Read(HttpListenerRequest request)
     {
         var (form, part) = (new MemoryStream(), new byte[8192]);
         for (int count; (count = await request.InputStream.ReadAsync(part)) > 0; form.Write(part, 0, count))
             if (form.Length > LongestForm) throw new InvalidDataException("this form is too long");
-        return Encoding.UTF8.GetString(form.ToArray()).Split('&').Select(field => field.Split('=', 2))
-            .GroupBy(field => field[0]).ToDictionary(field => field.Key, field => WebUtility.UrlDecode(field.Last()[^1]));
+        return form.ToArray();
     }
+
+    static Dictionary<string, string> ReadForm(byte[] form)
+        => Encoding.UTF8.GetString(form).Split('&').Select(field => field.Split('=', 2))
+            .GroupBy(field => field[0]).ToDictionary(field => field.Key, field => WebUtility.UrlDecode(field.Last()[^1]));
 
     byte[] Answer(HttpListenerRequest request, Dictionary<string, string> form) => JsonSerializer.SerializeToUtf8Bytes(
         request.Url!.AbsolutePath.EndsWith(Voices.Script) ? KeepVoice(request, form) : Answer(request, JsonNode.Parse(form.GetValueOrDefault("win_param", ""))!),

@@ -68,6 +68,14 @@ public sealed class Server : IDisposable
 
     bool IsPassword(string said) => settings.Password == "" || CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(said), Encoding.UTF8.GetBytes(settings.Password));
 
+    /// <summary>What the web side of the ladder wants to know.</summary>
+    internal Fields Ask(string question, Fields asked)
+    {
+        var answer = new Fields();
+        InTurn(() => answer = Board.Answer(question, asked, accounts.All));
+        return answer;
+    }
+
     /// <summary>Races and lost chairs go by time.</summary>
     async Task Tick()
     {

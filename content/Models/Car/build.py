@@ -13,7 +13,7 @@ HERE = Path(__file__).parent
 sys.path.insert(0, str(HERE))
 sys.dont_write_bytecode = True
 
-from Shop import car, catalogue  # noqa: E402
+from Shop import car, catalogue, cockpit  # noqa: E402
 
 bpy.ops.wm.read_factory_settings(use_empty=True)
 wanted = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
@@ -22,4 +22,5 @@ for design in designs:
     if wanted and design.code not in wanted: continue
     start = time.time()
     print(design.code, car.build(design, HERE), f'{time.time() - start:.1f} s', flush=True)
+if not wanted or 'COCKPIT' in wanted: print('COCKPIT', cockpit.build(HERE))
 catalogue.write(designs, HERE)

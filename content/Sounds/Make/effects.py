@@ -1,8 +1,8 @@
-"""Everything that is heard for a moment, and the noises of tyres."""
+"""Everything that is heard for a moment."""
 import numpy as np
 
 import engine
-from kit import (RATE, above, add, below, decay, fade, hall, noise, only, random, save, saw, shape_round, slide, times, tone)
+from kit import (RATE, above, add, below, decay, fade, hall, noise, only, random, save, saw, slide, times, tone)
 
 
 def bell(pitch, seconds=0.6, partials=((1, 1), (2.76, 0.5), (5.4, 0.25))):
@@ -24,19 +24,6 @@ def whoosh(seconds, low, high, peak=0.35):
     x, bands = noise(seconds), np.geomspace(low, high, 7)
     colour = np.interp(shape, (0, 1), (0, len(bands) - 2))
     return shape * sum(only(x, a, b) * np.clip(1.4 - abs(colour - i), 0, 1) for i, (a, b) in enumerate(zip(bands, bands[1:])))
-
-
-def squeal(seconds, pitch, wander):
-    """A sliding tyre: it sticks and slips some hundred times a second, never quite alike. Joins its own start."""
-    length = int(seconds * RATE)
-    t = np.arange(length) / length * 2 * np.pi
-    drift = 1 + wander * (np.sin(t) + 0.6 * np.sin(3 * t + 1) + 0.4 * np.sin(7 * t + 2))
-    phase = np.cumsum(pitch * drift)
-    phase *= round(phase[-1] / RATE) / phase[-1] * 2 * np.pi
-    slip = np.sin(phase + 0.8 * np.sin(phase * 2)) + 0.5 * np.sin(phase * 2 + 1) + 0.25 * np.sin(phase * 3)
-    rough = shape_round(random.standard_normal(length), lambda f: np.exp(-((f - 60) / 50) ** 2))
-    rubber = shape_round(random.standard_normal(length), lambda f: np.exp(-((f - pitch * 1.6) / (pitch * 0.9)) ** 2))
-    return slip * (0.55 + 0.3 * rough / abs(rough).max()) + 0.22 * rubber / np.std(rubber)
 
 
 def notes(pitches, step, seconds=0.5, sound=bell):
@@ -81,6 +68,8 @@ def items():
     save("shield", hall(fade(hum * np.minimum(t / 0.25, 1), out=0.5), 0.8), -20)
     beat = 0.5 + 0.5 * np.sin(2 * np.pi * 7 * times(2.2))
     ship = below(tone(slide(70, 95, 2.2), wave=saw) + 0.6 * tone(slide(105, 141, 2.2), wave=saw), 700) * beat + whoosh(2.2, 200, 1500, 0.5)
+    blades = only(noise(2.2), 350, 1900) * (0.2 + beat ** 3) * 2.2 + 0.35 * tone(slide(420, 560, 2.2), wave=saw) * beat
+    ship = 0.5 * ship + below(blades, 2400)
     save("airship", fade(ship, 0.15, 0.5), -19)
     drop = tone(slide(1800, 120, 0.9, 0.7)) * 0.5 + buzz(0.9, 90, 60) * decay(0.9, 0.3)
     save("airship_hit", hall(fade(drop, out=0.2), 0.7), -18)
@@ -96,13 +85,14 @@ def items():
 
 
 def cars():
-    save("drift", squeal(2.4, 830, 0.035), -22)
-    save("tyre_slip", squeal(1.7, 1050, 0.06), -22)
     metal = sum(tone(p, 0.9) * decay(0.9, h) * a for p, h, a in ((180, 0.05, 1), (437, 0.06, 0.6), (911, 0.04, 0.4), (1630, 0.03, 0.3)))
     crash = metal + below(noise(0.9), 2200) * decay(0.9, 0.04) * 2 + only(noise(0.9), 2500, 7000) * decay(0.9, 0.07) * 0.5
     save("crash", hall(fade(np.tanh(crash)), 0.5, 0.2), -16)
     thud = tone(slide(130, 48, 0.45)) * decay(0.45, 0.06) + below(noise(0.45), 700) * decay(0.45, 0.03)
-    save("landing", fade(add((0, thud), (0.09, thud * 0.45), (0.0, only(noise(0.3), 900, 2600) * decay(0.3, 0.05) * 0.4))), -18)
+    springs = sum(tone(slide(p * 1.15, p, 0.4)) * decay(0.4, h) * a for p, h, a in ((330, 0.035, 1), (610, 0.03, 0.8), (1140, 0.02, 0.5)))
+    slap = only(noise(0.4), 350, 2200) * decay(0.4, 0.035) * 2.6
+    chirp = only(noise(0.3), 1300, 3400) * decay(0.3, 0.05) * 0.7
+    save("landing", fade(np.tanh(add((0, thud * 0.8), (0, springs), (0, slap), (0.03, chirp), (0.11, (springs + slap) * 0.45)))), -16)
     ignition = add((0, explosion(0.5, 60)[:RATE // 2] * 0.6), (0.02, whoosh(2.4, 250, 7000, 0.1) * 2.2), (0, below(noise(2.4), 260) * decay(2.4, 0.7) * 1.5))
     whine = tone(slide(700, 2600, 2.0, 0.5)) * decay(2.0, 0.5) * 0.12
     save("nitro", fade(add((0, ignition), (0, whine)), out=0.5), -17)

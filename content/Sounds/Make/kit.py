@@ -9,6 +9,11 @@ from scipy.signal import butter, lfilter, sosfilt
 RATE = 44100
 FOLDER = Path(__file__).resolve().parent.parent
 random = np.random.default_rng(7)
+beginning = random.bit_generator.state
+
+
+def start_anew():
+    random.bit_generator.state = beginning
 
 
 def times(seconds):

@@ -23,8 +23,8 @@ static class CarTemplates
             foreach (var shell in car._shellList.Select(id => shells[id]).Where(shell => ModelOf(shell._gamePrefab) != shell._gamePrefab))
                 WritePainted(car, shell._gamePrefab, Color(shell._colorTwo, 0), Color(shell._colorTwo, 3));
             string model = ModelOf(shells[car._shellList[0]]._gamePrefab);
-            for (int paint = 0; paint < RivalPaint.All.Count; paint++)
-                WritePainted(car, RivalPaint.NameOf(model, paint), $"#{RivalPaint.All[paint].Tint:X6}", $"#{RivalPaint.All[paint].Accent:X6}");
+            for (int paint = 0; paint < SparePaint.All.Count; paint++)
+                WritePainted(car, SparePaint.NameOf(model, paint), $"#{SparePaint.All[paint].Tint:X6}", $"#{SparePaint.All[paint].Accent:X6}");
 
             var points = models.First(model => model.Folder == car._prefab);
             File.WriteAllText(Path.Combine(folder, car._prefab + "_Effect.xml"), Points(car, points));

@@ -12,6 +12,16 @@ struct Station
     public float Bend;
     /// <summary>No ground below: the road stands on pillars.</summary>
     public bool OnBridge;
+    /// <summary>From the middle to the walls here, and to the edge lines.</summary>
+    public float Half, Asphalt;
+    /// <summary>What makes this stretch different; null on most of the lap.</summary>
+    public Stretch? Stretch;
+    /// <summary>Beside the asphalt lies more of it: tight bends and lanes are paved from wall to wall.</summary>
+    public bool Paved;
+    /// <summary>Where the rubbered line runs, to the right of the middle, and how dark it is.</summary>
+    public float Line, Rubber;
+    /// <summary>At a fork: from the road's middle to that of either way, and to the island's edge.</summary>
+    public float Branch, Island;
 
     public readonly Vector3 Up => Vector3.Normalize(Vector3.Cross(Forward, Right));
 
@@ -29,9 +39,11 @@ sealed class Course
     const float Spacing = 4;
     const float SmallestRadius = 18;
     const float SmallestHalfWidth = 12;
+    /// <summary>Between asphalt and wall there is room for the kerb at least.</summary>
+    public const float Kerb = 1.15f, Shoulder = 1.5f;
     /// <summary>Cars below this are taken for fallen.</summary>
     const float LowestRoad = 0;
-    const float SteepestRoad = 0.16f;
+    const float SteepestRoad = 0.16f, Straight = 1f / 300;
     /// <summary>Bends begin and end softly over this way, as steering does.</summary>
     const float BendEase = 14, HillEase = 34;
     const float BankFor = 3.6f, SteepestBank = 0.105f;
@@ -53,6 +65,7 @@ sealed class Course
         float line = recipe.Number("line", 0), bank = recipe.Number("bank", 1);
         if (HalfWidth < SmallestHalfWidth) throw recipe.Wrong($"half=\"{HalfWidth}\": drivers need {SmallestHalfWidth} m from the middle to the walls");
         var corners = recipe.All("corner").Select(ReadCorner).ToArray();
+        var stretches = recipe.All("stretch").Select(part => new Stretch(part)).ToArray();
         if (corners.Length < 3) throw recipe.Wrong("a closed course needs three <corner> or more");
         recipe.Done();
 
@@ -62,8 +75,61 @@ sealed class Course
         Smooth(heights, HillEase);
         (Stations, Length) = Measure([.. xs.Select((x, i) => new Vector3(x, heights[i], zs[i]))], line);
         foreach (ref var station in Stations.AsSpan()) station.OnBridge = IsOverRoad(station, station.Position);
+        foreach (ref var station in Stations.AsSpan()) (station.Half, station.Asphalt) = (HalfWidth, Asphalt);
+        foreach (var stretch in stretches) Shape(stretch);
         Bank(bank);
+        Drive();
         Check(recipe);
+    }
+
+    /// <summary>Narrower, wider or covered, with soft ends.</summary>
+    void Shape(Stretch stretch)
+    {
+        if (stretch.To > Length) throw stretch.Source.Wrong($"to=\"{stretch.To}\": the lap is {Length:F0} m long");
+        foreach (ref var station in Stations.AsSpan())
+        {
+            float ease = Noise.Step(0, Stretch.Ease, MathF.Min(station.Distance - stretch.From, stretch.To - station.Distance));
+            if (station.Distance < stretch.From || station.Distance > stretch.To) continue;
+            station.Stretch = stretch;
+            station.Half = Noise.Mix(HalfWidth, stretch.Half ?? HalfWidth, ease);
+            if (stretch.Fork)
+            {
+                float parted = stretch.Parted(station.Distance);
+                station.Branch = Stretch.Apart * parted;
+                station.Half = Noise.Mix(HalfWidth, Stretch.Apart + Stretch.WayHalf, parted);
+                station.Island = MathF.Max(0, station.Branch - Stretch.WayHalf);
+                if (MathF.Abs(station.Bend) > Straight) throw stretch.Source.Wrong($"a fork lies on a straight, but the road bends {station.Distance:F0} m after the line");
+            }
+            station.Asphalt = stretch.Fork ? station.Half - HalfWidth + Asphalt : MathF.Min(Asphalt, station.Half - Shoulder);
+        }
+    }
+
+    /// <summary>Everybody takes the same line: from outside to the inside of a bend and out again. There the rubber lies, most of it in tight bends.</summary>
+    void Drive()
+    {
+        const float tight = 1f / 45, seen = 1f / 90, nearApex = 34, farApex = 120, fromEdge = 2.6f;
+        float[] near = [.. Stations.Select(s => Math.Clamp(s.Bend / seen, -1, 1))], far = [.. near], tightness = [.. Stations.Select(s => MathF.Abs(s.Bend) > tight ? 1f : 0)];
+        Smooth(near, nearApex / Spacing);
+        Smooth(far, farApex / Spacing);
+        Smooth(tightness, 6);
+        for (int i = 0; i < Stations.Length; i++)
+        {
+            ref var station = ref Stations[i];
+            station.Line = Math.Clamp(1.7f * near[i] - 1.2f * far[i], -1, 1) * (station.Asphalt - fromEdge);
+            station.Rubber = 0.32f * MathF.Min(1, MathF.Abs(near[i]) * 1.5f);
+            station.Paved = tightness[i] > 0.02f || station.Stretch is { Paved: true };
+        }
+    }
+
+    /// <summary>A place across the road as it is drawn for its usual width, moved to where it lies here.</summary>
+    public float Across(in Station station, float side)
+    {
+        float away = MathF.Abs(side), kerb = Asphalt + Kerb, kerbHere = station.Asphalt + Kerb;
+        float here = away <= Asphalt ? away * station.Asphalt / Asphalt
+            : away <= kerb ? away - Asphalt + station.Asphalt
+            : away <= HalfWidth ? Noise.Mix(kerbHere, station.Half, (away - kerb) / (HalfWidth - kerb))
+            : away - HalfWidth + station.Half;
+        return side < 0 ? -here : here;
     }
 
     static Corner ReadCorner(Recipe recipe)
@@ -165,7 +231,7 @@ sealed class Course
     /// <summary>Bends lean inwards a little: it looks fast and shows the way early.</summary>
     void Bank(float strength)
     {
-        var banks = Stations.Select(s => Math.Clamp(s.Bend * BankFor, -SteepestBank, SteepestBank) * strength).ToArray();
+        var banks = Stations.Select(s => Math.Clamp(s.Bend * BankFor, -SteepestBank, SteepestBank) * strength + MathF.Sign(s.Bend) * (s.Stretch?.Lean ?? 0) / Maths.Degrees).ToArray();
         Smooth(banks, 5);
         for (int i = 0; i < Stations.Length; i++)
         {
@@ -183,7 +249,21 @@ sealed class Course
             string where = $"{station.Distance:F0} m after the line, at {station.Position.X:F0} {station.Position.Z:F0}";
             if (MathF.Abs(station.Bend) > 1 / SmallestRadius) throw recipe.Wrong($"radius {MathF.Abs(1 / station.Bend):F0} m {where}: drivers turn no tighter than {SmallestRadius}");
             if (station.Position.Y < LowestRoad) throw recipe.Wrong($"the road lies at {station.Position.Y:F1} m {where}: it must stay above {LowestRoad}");
+            CheckNeighbours(recipe, station, where);
             if (MathF.Abs(station.Forward.Y) > SteepestRoad) throw recipe.Wrong($"the road climbs {station.Forward.Y * 100:F0} % {where}: {SteepestRoad * 100:F0} % is the most");
+        }
+    }
+
+    /// <summary>Where the course comes by itself again it needs room: a wall's width beside, or the height of a bridge.</summary>
+    void CheckNeighbours(Recipe recipe, in Station station, string where)
+    {
+        const float sameStretch = 75, between = 5, bridge = 7.5f;
+        foreach (ref readonly var other in Stations.AsSpan())
+        {
+            float way = MathF.Abs(other.Distance - station.Distance), height = MathF.Abs(other.Position.Y - station.Position.Y);
+            if (MathF.Min(way, Length - way) < sameStretch || height > bridge) continue;
+            float apart = Vector2.Distance(new(station.Position.X, station.Position.Z), new(other.Position.X, other.Position.Z)), room = station.Half + other.Half + between;
+            if (apart < room) throw recipe.Wrong($"{apart:F0} m and {height:F0} m in height lie between the road {where} and itself {other.Distance:F0} m after the line: {room:F0} m beside or {bridge} m above are needed");
         }
     }
 
@@ -217,7 +297,7 @@ sealed class Course
             Forward = Vector3.Normalize(Noise.Mix(a.Forward, b.Forward, t)),
             Right = Vector3.Normalize(Noise.Mix(a.Right, b.Right, t)),
             Distance = distance,
-            Bend = Noise.Mix(a.Bend, b.Bend, t),
+            Bend = Noise.Mix(a.Bend, b.Bend, t), Half = Noise.Mix(a.Half, b.Half, t), Asphalt = Noise.Mix(a.Asphalt, b.Asphalt, t),
         };
     }
 }

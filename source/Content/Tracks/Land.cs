@@ -8,7 +8,7 @@ sealed class Land
     const float Cell = 12;
     const int ChunkCells = 12;
     /// <summary>Beyond this way from the road the ground is drawn with cells of twice the size.</summary>
-    const float CoarseFrom = 150;
+    const float CoarseFrom = 84;
     /// <summary>Metres of one picture of the ground; large, so that far hills show no pattern.</summary>
     const float PictureSize = 26;
     /// <summary>The ground stays this far below the road's plane, so that it never shows through.</summary>
@@ -121,16 +121,17 @@ sealed class Land
         {
             if (station.OnBridge) continue;
             float dx = x - station.Position.X, dz = z - station.Position.Z, square = dx * dx + dz * dz;
-            if (square < nearest) nearest = square;
+            float away = MathF.Sqrt(square) + course.HalfWidth - station.Half;
+            if (away < nearest) nearest = away;
             if (square > 10000) continue;
-            float side = Math.Clamp(dx * station.Right.X + dz * station.Right.Z, -course.HalfWidth, course.HalfWidth);
+            float side = Math.Clamp(dx * station.Right.X + dz * station.Right.Z, -station.Half, station.Half);
             float weight = 1 / (square * square + 1);
             weights += weight;
             float height = station.Position.Y + side * station.Right.Y;
             heights += weight * height;
             highest = MathF.Min(highest, height + MathF.Max(0, MathF.Sqrt(square) - Cutting) * CuttingSlope);
         }
-        return (MathF.Sqrt(nearest), weights > 0 ? MathF.Min(heights / weights, highest) : 0);
+        return (MathF.Max(0, nearest), weights > 0 ? MathF.Min(heights / weights, highest) : 0);
     }
 
     public float Height(float x, float z)

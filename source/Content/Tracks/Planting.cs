@@ -7,6 +7,8 @@ sealed class Planting(Course course, Land land)
 {
     const float SkirtStart = 0.4f, SkirtEnd = 11, SkirtDrop = 2.2f;
     const int TriesForOne = 40;
+    /// <summary>Things in a row may stand closer to others than those that are scattered, but not in them: share of their radius, and the most in metres.</summary>
+    const float RowShare = 0.6f, RowRoom = 1;
     /// <summary>Things this near to the wall stand on the road's edge, on bridges too.</summary>
     const float Ledge = 2;
     /// <summary>Metres of height over three metres each way; on steeper ground things would hang in the air.</summary>
@@ -75,9 +77,11 @@ sealed class Planting(Course course, Land land)
 
     bool IsBesideRoads(Vector2 at, float radius)
     {
-        float wall = course.HalfWidth + 1 + radius;
         foreach (ref readonly var station in course.Stations.AsSpan())
+        {
+            float wall = station.Half + radius + (station.Stretch is { Tunnel: true } ? RoadMesh.HillWidth : 1);
             if (Vector2.DistanceSquared(at, new(station.Position.X, station.Position.Z)) < wall * wall) return false;
+        }
         return true;
     }
 
@@ -110,7 +114,7 @@ sealed class Planting(Course course, Land land)
         var ahead = Vector3.Normalize(station.Forward with { Y = 0 });
         var (sin, cos) = MathF.SinCos(facing / Maths.Degrees);
         var back = off == 0 ? ahead : right * MathF.Sign(off) * cos + ahead * sin;
-        var place = station.At(off);
+        var place = station.At(off == 0 ? 0 : course.Across(station, off));
         if (MathF.Abs(off) > course.HalfWidth + Ledge && !station.OnBridge) place.Y = Ground(place.X, place.Z);
         Add(prop, place + Vector3.UnitY * lift, Maths.LookAlong(back, Vector3.UnitY), size, tint);
     }
@@ -157,10 +161,11 @@ sealed class Planting(Course course, Land land)
                 // The outside of tight bends belongs to their arrow signs.
                 if (s == outside && MathF.Abs(station.Bend) > RoadMesh.SignBend && off < course.HalfWidth + 4) continue;
                 var prop = props[count % props.Length];
-                var place = station.At(s * off);
+                var place = station.At(course.Across(station, s * off));
                 // The road may come by here a second time.
                 float reach = MathF.Min(prop.Radius * size, (off - course.HalfWidth - 1) * 0.85f);
-                if (IsFree(new(place.X, place.Z), 0) && IsBesideRoads(new(place.X, place.Z), reach)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));
+                // What hangs over the road asks for no ground.
+                if (off == 0 || IsFree(new(place.X, place.Z), MathF.Min(prop.Radius * size * RowShare, RowRoom)) && IsBesideRoads(new(place.X, place.Z), reach)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));
             }
         }
     }

@@ -5,8 +5,10 @@ namespace Overdrift.Content;
 /// <summary>How a track's roadside looks.</summary>
 sealed class RoadStyle
 {
-    public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, Barrier, BarrierTop, Deck;
+    public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, RunOffOne, RunOffTwo, Barrier, BarrierTop, Deck;
     public readonly WorldTexture BarrierPicture;
+    /// <summary>What wheels meet beside the road.</summary>
+    public readonly VergeKind Ground;
 
     public RoadStyle(Recipe recipe)
     {
@@ -14,10 +16,13 @@ sealed class RoadStyle
         Shoulder = recipe.Color("shoulder", 0x8D8A88);
         VergeOne = recipe.Color("verge", 0x6FB53C);
         VergeTwo = recipe.Color("verge2", 0x8CCB48);
+        RunOffOne = recipe.Color("runoff", 0x3F8FD0);
+        RunOffTwo = recipe.Color("runoff2", 0x62A8DC);
         Barrier = recipe.Color("barrier", 0xFFFFFF);
         BarrierTop = recipe.Color("top", 0xF2F2F2);
         Deck = recipe.Color("deck", 0xC9CED6);
         BarrierPicture = recipe.Choice("wall", WorldTexture.Barrier);
+        Ground = recipe.Choice("ground", VergeKind.Grass);
         recipe.Done();
     }
 }
@@ -27,8 +32,9 @@ sealed class RoadMesh(Course course, RoadStyle style)
 {
     /// <summary>Stations of one mesh; about 100 m, so that what is behind the camera costs nothing.</summary>
     const int ChunkStations = 24, PillarEvery = 8, SignEvery = 3;
-    const float KerbWidth = 1.15f, KerbHeight = 0.07f, KerbBend = 1f / 150;
+    const float KerbWidth = Course.Kerb, KerbHeight = 0.07f, KerbBend = 1f / 150;
     const float BarrierHeight = 0.95f, BarrierWidth = 0.4f;
+    const float RoadPicture = 17, FaintRubber = 0.02f;
     const float SkirtWidth = 11, SkirtDrop = 2.2f;
     const float SignHeight = 1.1f, SignHalfWidth = 1.7f;
     /// <summary>Bends tighter than this carry arrow signs on their outside.</summary>
@@ -36,10 +42,13 @@ sealed class RoadMesh(Course course, RoadStyle style)
     /// <summary>Cars feel walls from below the road, where their centre lies, to well above themselves.</summary>
     const float WallBottom = -2.5f, WallTop = 5, WallTopAtJumps = 14;
 
-    readonly record struct Edge(float Side, float Height, float Light = 1);
+    readonly record struct Edge(float Side, float Height, float Light = 1, float Tone = 1);
+
+    (int At, int Straight)[] bends = [];
 
     public IEnumerable<Mesh> BuildLooks()
     {
+        bends = [.. SharpBends()];
         for (int first = 0; first < course.Stations.Length; first += ChunkStations)
         {
             var mesh = new ShapeBuilder();
@@ -54,7 +63,10 @@ sealed class RoadMesh(Course course, RoadStyle style)
             {
                 if (course[i].OnBridge && i % PillarEvery == 0) Pillars(mesh, course[i]);
                 if (i % SignEvery == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
+                PaintRoad(mesh, i);
+                if (course[i].Island > 0 || course[i + 1].Island > 0) Island(mesh, i);
             }
+            Announce(mesh, first, end);
             if (first == 0) Line(mesh);
             yield return mesh.Build();
         }
@@ -77,12 +89,97 @@ sealed class RoadMesh(Course course, RoadStyle style)
         }
     }
 
+    /// <summary>Stations on the way to each sharp bend: arrows on the road at the last of them, boards that count down before.</summary>
+    static readonly int[] arrowsBefore = [5, 9, 13], boardsBefore = [13, 25, 37];
+
+    /// <summary>Where sharp bends begin, and how many stations of straight road lie before them.</summary>
+    IEnumerable<(int At, int Straight)> SharpBends()
+    {
+        const float sharp = 1f / 60;
+        int n = course.Stations.Length, last = Enumerable.Range(-n, n).Last(i => MathF.Abs(course[i].Bend) > sharp);
+        for (int i = 0; i < n; i++)
+        {
+            if (MathF.Abs(course[i].Bend) <= sharp) continue;
+            if (i - last > 1) yield return (i, i - last);
+            last = i;
+        }
+    }
+
+    /// <summary>What tells drivers of the next bend.</summary>
+    void Announce(ShapeBuilder mesh, int first, int end)
+    {
+        foreach (var (at, straight) in bends)
+        {
+            int to = MathF.Sign(course[at].Bend);
+            foreach (int before in arrowsBefore)
+                if (at - before >= first && at - before < end && before < straight && course[at - before].Stretch is null or { Road: Paving.Asphalt }) Arrow(mesh, course[at - before].Distance, to);
+            for (int bars = 1; bars <= boardsBefore.Length; bars++)
+                if (at - boardsBefore[bars - 1] is var board && board >= first && board < end && boardsBefore[bars - 1] < straight && !HasTunnel(board)) Countdown(mesh, course[board], -to, bars);
+        }
+    }
+
+    /// <summary>A white board with a red bar for each fifty metres.</summary>
+    void Countdown(ShapeBuilder mesh, Station at, int side, int bars)
+    {
+        const float wide = 1.5f, high = 2.3f, above = BarrierHeight + 0.3f;
+        var right = Vector3.Normalize(at.Right with { Y = 0 }) * (wide / 2);
+        Vector3 foot = at.At(side * (at.Half + 1), above), back = Vector3.Normalize(at.Forward with { Y = 0 }) * -0.03f;
+        mesh.Face(foot - right + Vector3.UnitY * high, foot + right + Vector3.UnitY * high, foot + right, foot - right, new Paint(0xF4F4F0));
+        mesh.Face(foot + right + Vector3.UnitY * high, foot - right + Vector3.UnitY * high, foot - right, foot + right, new Paint(0x47525F));
+        for (int i = 0; i < bars; i++)
+        {
+            float low = 0.18f + i * 0.68f, rise = 0.3f;
+            mesh.Face(foot - right + back + Vector3.UnitY * (low + 0.34f), foot + right + back + Vector3.UnitY * (low + 0.34f + rise), foot + right + back + Vector3.UnitY * (low + rise), foot - right + back + Vector3.UnitY * low,
+                new Paint(0xE0301F));
+        }
+    }
+
+    /// <summary>Sponsors on long straights, mended places everywhere.</summary>
+    void PaintRoad(ShapeBuilder mesh, int i)
+    {
+        const int sponsorsEvery = 60, mendedEvery = 11;
+        if (course[i].Stretch is { Road: not Paving.Asphalt }) return;
+        bool straight = MathF.Abs(course[i].Bend) < 1f / 400 && MathF.Abs(course[i + 4].Bend) < 1f / 400;
+        if (straight && i % sponsorsEvery == 25)
+        {
+            const float reach = 3.6f, length = 14;
+            Station near = course[i], far = course.AtDistance(near.Distance + length);
+            mesh.Face(far.At(-reach, PaintLift), far.At(reach, PaintLift), near.At(reach, PaintLift), near.At(-reach, PaintLift), new Paint(0xD8D8D8, WorldTexture.Boards),
+                new(1, 0.25f), new(0, i / sponsorsEvery % 4 * 0.25f));
+        }
+        else if (i > 20 && i % mendedEvery == 3)
+        {
+            // The same grain, newer or older.
+            float chance = Noise.At(i, 5), side = (chance - 0.5f) * (course[i].Asphalt - 2) * 1.7f, length = 3 + 6 * Noise.At(i, 6), width = 1.4f + 1.8f * Noise.At(i, 7);
+            Station near = course[i], far = course.AtDistance(near.Distance + length);
+            mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), new Paint(style.Asphalt * (chance > 0.5f ? 0.8f : 1.16f), WorldTexture.Asphalt),
+                new(width / RoadPicture, length / RoadPicture), new(0.62f, 0.45f));
+        }
+    }
+
+    /// <summary>White, and bent to where the road will go; long, because drivers see it from low behind.</summary>
+    void Arrow(ShapeBuilder mesh, float at, int to)
+    {
+        var white = new Paint(0xE8E8E4);
+        Vector3 Point(float ahead, float side) => course.AtDistance(at + ahead).At(side * to, PaintLift);
+        void Piece(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+        {
+            if (to > 0) mesh.Face(a, b, c, d, white);
+            else mesh.Face(b, a, d, c, white);
+        }
+        Piece(Point(5, -1.3f), Point(5, -0.7f), Point(0, -0.7f), Point(0, -1.3f));
+        Piece(Point(7, -1.3f), Point(7, 0.7f), Point(5, 0.7f), Point(5, -1.3f));
+        if (to > 0) mesh.Face(Point(9, 0.7f), Point(6, 2.2f), Point(3, 0.7f), white);
+        else mesh.Face(Point(6, 2.2f), Point(9, 0.7f), Point(3, 0.7f), white);
+    }
+
+    const float PaintLift = 0.035f;
+
     /// <summary>Paint on the road.</summary>
     void Patch(ShapeBuilder mesh, float ahead, float side, float length, float width, Paint paint)
     {
-        const float lift = 0.035f;
         Station near = course.AtDistance(ahead), far = course.AtDistance(ahead + length);
-        mesh.Face(far.At(side, lift), far.At(side + width, lift), near.At(side + width, lift), near.At(side, lift), paint);
+        mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), paint, new(0.5f, length / 6));
     }
 
     /// <summary>Stations that one flat piece may span without anyone seeing it: four on straights, one in tight bends.</summary>
@@ -95,7 +192,8 @@ sealed class RoadMesh(Course course, RoadStyle style)
             bool even = true;
             for (int k = 1; k <= length; k++)
                 even &= MathF.Abs(course[i + k].Bend) < bend && MathF.Abs(course[i + k].Forward.Y - course[i].Forward.Y) < climb
-                    && HasKerb(i + k) == HasKerb(i) && course[i + k].OnBridge == course[i].OnBridge;
+                    && HasKerb(i + k) == HasKerb(i) && course[i + k].OnBridge == course[i].OnBridge
+                    && course[i + k].Paved == course[i].Paved && course[i + k].Stretch == course[i].Stretch && MathF.Abs(course[i + k].Half - course[i].Half) < 0.3f;
             if (even) return length;
         }
         return 1;
@@ -105,20 +203,28 @@ sealed class RoadMesh(Course course, RoadStyle style)
 
     void Slice(ShapeBuilder mesh, int i, int next)
     {
-        float half = course.HalfWidth, asphalt = course.Asphalt, verge = asphalt + KerbWidth;
-        var road = new Paint(style.Asphalt, WorldTexture.Asphalt);
-        Strip(mesh, i, next, new(-asphalt, 0, 0.96f), new(0, 0.03f), road, 0, 0.5f, 17);
-        Strip(mesh, i, next, new(0, 0.03f), new(asphalt, 0, 0.96f), road, 0.5f, 1, 17);
+        float half = course.HalfWidth, verge = course.Asphalt + KerbWidth;
+        var stretch = course[i].Stretch;
+        bool bridge = course[i].OnBridge, kerb = HasKerb(i), tunnel = HasTunnel(i) && HasTunnel(next);
+        float open = tunnel ? 0.62f : 1;
+        Road(mesh, i, next, open);
 
-        bool bridge = course[i].OnBridge, kerb = HasKerb(i);
-        var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(i / 4 % 2 == 0 ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
+        bool odd = i / 4 % 2 == 0;
+        var beside = course[i].Paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.Ground)
+            : bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
+        var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
         foreach (int side in (int[])[-1, 1])
         {
-            if (kerb) Across(mesh, i, next, side, new(asphalt, 0), new(verge, KerbHeight), new Paint(Vector3.One, WorldTexture.Kerb), 0, 1, 3);
-            else Across(mesh, i, next, side, new(asphalt, -0.01f), new(verge, -0.01f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
-            Across(mesh, i, next, side, new(verge, -0.02f), new(half + 0.1f, 0, 0.55f), green, 0, 0.8f, 5);
+            if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(Vector3.One, WorldTexture.Kerb), 0, 1, 3);
+            else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
+            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, 0.55f), beside, 0, 0.8f, 5);
 
             Across(mesh, i, next, side, new(half, 0, 0.55f), new(half + 0.08f, BarrierHeight), new Paint(style.Barrier, style.BarrierPicture), 0, 1, 6);
+            if (tunnel)
+            {
+                Tunnel(mesh, i, next, side, green);
+                continue;
+            }
             Across(mesh, i, next, side, new(half + 0.08f, BarrierHeight), new(half + BarrierWidth, BarrierHeight), new Paint(style.BarrierTop), 0, 1, 6);
             if (bridge)
             {
@@ -130,6 +236,121 @@ sealed class RoadMesh(Course course, RoadStyle style)
                 Across(mesh, i, next, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -0.1f, 0.5f), new Paint(style.Deck), 0, 1, 6);
                 Across(mesh, i, next, side, new(half + BarrierWidth, 0, 0.6f), new(half + SkirtWidth, -SkirtDrop), green, 0, 1.8f, 5);
             }
+        }
+    }
+
+    /// <summary>Asphalt with the dark line that everybody drives, or what else the road is made of.</summary>
+    void Road(ShapeBuilder mesh, int i, int next, float open)
+    {
+        const float soft = 2.4f;
+        var kind = course[i].Stretch?.Road ?? Paving.Asphalt;
+        float edge = course.Asphalt;
+        if (kind != Paving.Asphalt)
+        {
+            var (color, picture, gloss, tile) = kind switch
+            {
+                Paving.Cobbles => (style.Asphalt * 0.92f, WorldTexture.Cobbles, 0, 6f),
+                Paving.Planks => (style.Barrier, WorldTexture.Planks, 0, 7f),
+                Paving.Ice => (Paint.Rgb(0xBFE2F4), WorldTexture.Ground, 0.55f, 17f),
+                _ => (style.Shoulder * 1.2f, WorldTexture.Ground, 0f, 7f),
+            };
+            // Planks lie across the road.
+            float turns = edge * 2 / tile;
+            Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), new Paint(color, picture, Gloss: gloss), 0, kind == Paving.Planks ? 1 : turns, tile);
+            return;
+        }
+        Station a = course[i], b = course[next];
+        if (MathF.Max(a.Rubber, b.Rubber) < FaintRubber)
+        {
+            Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), new Paint(style.Asphalt, WorldTexture.Asphalt), 0, 1, RoadPicture);
+            return;
+        }
+        // Five points across; the middle one lies on the rubbered line.
+        float scale = MathF.Round(course.Length / RoadPicture) / course.Stations.Length, v0 = i * scale, v1 = next * scale;
+        v1 -= MathF.Floor(v0);
+        v0 -= MathF.Floor(v0);
+        int Corner(in Station at, int column, float v)
+        {
+            float side = column switch { 0 => -edge, 4 => edge, _ => Math.Clamp(at.Line + (column - 2) * soft, -edge + 0.2f * column, edge - 0.2f * (4 - column)) };
+            var paint = new Paint(style.Asphalt * (column == 2 ? 1 - at.Rubber : 1), WorldTexture.Asphalt);
+            return mesh.Add(at.At(course.Across(at, side)), at.Up, new((side / edge + 1) / 2, v), paint, open);
+        }
+        for (int column = 0; column < 4; column++) mesh.Quad(Corner(b, column, v1), Corner(b, column + 1, v1), Corner(a, column + 1, v0), Corner(a, column, v0));
+    }
+
+    /// <summary>What the road parts round: a wall, a lawn, and arrows at its tip.</summary>
+    void Island(ShapeBuilder mesh, int i)
+    {
+        Station a = course[i], b = course[i + 1];
+        var wall = new Paint(style.Barrier, style.BarrierPicture);
+        var lawn = new Paint(i / 4 % 2 == 0 ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
+        foreach (int side in (int[])[-1, 1])
+        {
+            Vector3 near = a.At(side * a.Island), far = b.At(side * b.Island), up = Vector3.UnitY * BarrierHeight;
+            if (side > 0) mesh.Face(far + up, near + up, near, far, wall, new(0, 0));
+            else mesh.Face(near + up, far + up, far, near, wall, new(0, 0));
+        }
+        mesh.Face(b.At(-b.Island, BarrierHeight), b.At(b.Island, BarrierHeight), a.At(a.Island, BarrierHeight), a.At(-a.Island, BarrierHeight), lawn, new(0.8f, 0.8f));
+        if (a.Island > 0) return;
+        // Both ways lead on.
+        var right = Vector3.Normalize(b.Right with { Y = 0 }) * SignHalfWidth;
+        Vector3 foot = b.At(0, BarrierHeight), high = Vector3.UnitY * SignHeight;
+        var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
+        mesh.Face(foot - right + high, foot + high, foot, foot - right, arrows, new(-0.5f, 1));
+        mesh.Face(foot + high, foot + right + high, foot + right, foot, arrows, new(0.5f, 1));
+    }
+
+    /// <summary>Walls round the islands of forks; null without any.</summary>
+    public Mesh? BuildIslands()
+    {
+        var mesh = new ShapeBuilder();
+        for (int i = 0; i < course.Stations.Length; i++)
+        {
+            Station a = course[i], b = course[i + 1];
+            if (a.Island <= 0 && b.Island <= 0) continue;
+            foreach (int side in (int[])[-1, 1])
+            {
+                Vector3 near = a.At(side * a.Island, WallBottom), far = b.At(side * b.Island, WallBottom), up = Vector3.UnitY * (WallTop - WallBottom);
+                if (side > 0) mesh.Face(far + up, near + up, near, far, Paint.White);
+                else mesh.Face(near + up, far + up, far, near, Paint.White);
+            }
+        }
+        return mesh.IsEmpty ? null : mesh.Build();
+    }
+
+    bool HasTunnel(int i) => course[i].Stretch is { Tunnel: true };
+
+    /// <summary>Walls, a vault with lamps, and the hill over it.</summary>
+    void Tunnel(ShapeBuilder mesh, int i, int next, int side, Paint green)
+    {
+        float half = course.HalfWidth;
+        var stone = new Paint(style.Deck, WorldTexture.Rock);
+        var lamp = new Paint(0xFFE2A0, glow: 0.8f);
+        for (int k = 0; k + 1 < vault.Length; k++)
+            Across(mesh, i, next, side, new(half * vault[k].Side, vault[k].Height, 0.5f), new(half * vault[k + 1].Side, vault[k + 1].Height, 0.42f), stone, 0, 1, 9);
+        Across(mesh, i, next, side, new(half * 0.62f, VaultHeight - 0.95f), new(half * 0.56f, VaultHeight - 0.85f), lamp, 0, 1, 6);
+        Across(mesh, i, next, side, new(0, VaultHeight + 2.4f), new(half + 3, VaultHeight + 1), green, 0, 1, 9);
+        Across(mesh, i, next, side, new(half + 3, VaultHeight + 1), new(half + HillWidth, -SkirtDrop), green, 0, 1.8f, 9);
+        if (!HasTunnel(i - 1)) Portal(mesh, course[i], side, false);
+        if (!HasTunnel(next + 1)) Portal(mesh, course[next], side, true);
+    }
+
+    const float VaultHeight = 7.8f;
+    public const float HillWidth = 17;
+    static readonly (float Side, float Height)[] vault = [(1.01f, BarrierHeight), (1.03f, 4.6f), (0.72f, 6.9f), (0, VaultHeight)];
+
+    /// <summary>The face of the hill round a tunnel's mouth, edged in white.</summary>
+    void Portal(ShapeBuilder mesh, Station at, int side, bool ahead)
+    {
+        float half = course.HalfWidth;
+        (float Side, float Height)[] hill = [(half + HillWidth, -SkirtDrop), (half + 3, VaultHeight + 1), (half * 0.72f, VaultHeight + 1.5f), (0, VaultHeight + 2.4f)];
+        Vector3 Point((float Side, float Height) p) => at.At(side * course.Across(at, p.Side), p.Height);
+        var stone = new Paint(style.Deck, WorldTexture.Rock);
+        for (int k = 0; k + 1 < vault.Length; k++)
+        {
+            Vector3 a = Point((half * vault[k].Side, k == 0 ? -0.5f : vault[k].Height)), b = Point((half * vault[k + 1].Side, vault[k + 1].Height)), c = Point(hill[k + 1]), d = Point(hill[k]);
+            if (side > 0 == ahead) mesh.Face(a, b, c, d, stone, new(1, 1));
+            else mesh.Face(b, a, d, c, stone, new(1, 1));
         }
     }
 
@@ -145,9 +366,8 @@ sealed class RoadMesh(Course course, RoadStyle style)
         Station a = course[i], b = course[next];
         // What lies inside a tight bend ends at its middle.
         float inside = 0.9f / MathF.Max(MathF.Max(MathF.Abs(a.Bend), MathF.Abs(b.Bend)), 0.001f);
-        (left, right) = (left with { Side = MathF.Max(left.Side, -inside) }, right with { Side = MathF.Min(right.Side, inside) });
-        Vector3 nearLeft = a.At(left.Side, left.Height), nearRight = a.At(right.Side, right.Height);
-        Vector3 farRight = b.At(right.Side, right.Height), farLeft = b.At(left.Side, left.Height);
+        Vector3 At(in Station station, Edge edge) => station.At(Math.Clamp(course.Across(station, edge.Side), -inside, inside), edge.Height);
+        Vector3 nearLeft = At(a, left), nearRight = At(a, right), farRight = At(b, right), farLeft = At(b, left);
         Vector3 nearNormal = Vector3.Normalize(Vector3.Cross(a.Forward, nearRight - nearLeft)), farNormal = Vector3.Normalize(Vector3.Cross(b.Forward, farRight - farLeft));
         // Pictures fit the lap a whole number of times, so that they meet at the line.
         float scale = MathF.Round(course.Length / tile) / course.Stations.Length, v0 = i * scale, v1 = next * scale;
@@ -162,7 +382,7 @@ sealed class RoadMesh(Course course, RoadStyle style)
     {
         foreach (int side in (int[])[-1, 1])
         {
-            Vector3 top = station.At(side * course.HalfWidth * 0.6f, -1.5f);
+            Vector3 top = station.At(side * station.Half * 0.6f, -1.5f);
             if (!course.IsOverRoad(station, top)) mesh.Tube(top - Vector3.UnitY * 45, top, 1.6f, 1.2f, 8, new Paint(style.Deck));
         }
     }
@@ -174,18 +394,16 @@ sealed class RoadMesh(Course course, RoadStyle style)
         int outside = station.Bend > 0 ? -1 : 1;
         var ahead = Vector3.Normalize((station.Forward + station.Right * outside) with { Y = 0 });
         var right = Vector3.Cross(Vector3.UnitY, ahead) * SignHalfWidth;
-        Vector3 foot = station.At(outside * (course.HalfWidth + 1.6f), BarrierHeight + 0.15f), up = Vector3.UnitY * SignHeight;
+        Vector3 foot = station.At(outside * (station.Half + 1.6f), BarrierHeight + 0.15f), up = Vector3.UnitY * SignHeight;
         var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
         mesh.Face(foot - right + up, foot + right + up, foot + right, foot - right, arrows, new(station.Bend > 0 ? 0.75f : -0.75f, 1));
         mesh.Face(foot + right + up, foot - right + up, foot - right, foot + right, new Paint(0x47525F));
     }
 
     /// <summary>The road as rays feel it: five points across, shared exactly by neighbours.</summary>
-    public Mesh BuildGround()
-    {
-        float edge = course.HalfWidth + 0.8f;
-        return Solid([-edge, -course.Asphalt, 0, course.Asphalt, edge], (station, side) => station.At(side), facesUp: true);
-    }
+    public Mesh BuildGround() => Solid(GroundRows, (station, side) => station.At(course.Across(station, side)), (_, _) => true);
+
+    float[] GroundRows => [-course.HalfWidth - 0.8f, -course.Asphalt - KerbWidth, 0, course.Asphalt + KerbWidth, course.HalfWidth + 0.8f];
 
     /// <summary>The walls as cars feel them; higher where cars fly.</summary>
     public Mesh BuildWalls(IEnumerable<JumpRamp> jumps)
@@ -196,12 +414,12 @@ sealed class RoadMesh(Course course, RoadStyle style)
             int side = row < 2 ? -1 : 1;
             bool top = row is 0 or 3;
             float height = !top ? WallBottom : ramps.Any(r => r.FliesOver(station.Distance, course.Length)) ? WallTopAtJumps : WallTop;
-            return station.At(side * course.HalfWidth, height);
+            return station.At(side * station.Half, height);
         }
-        return Solid([0, 1, 2, 3], Wall, facesUp: false);
+        return Solid([0, 1, 2, 3], Wall, (_, column) => column != 1);   // from foot to foot lies the road
     }
 
-    Mesh Solid(float[] rows, Func<Station, float, Vector3> at, bool facesUp)
+    Mesh Solid(float[] rows, Func<Station, float, Vector3> at, Func<int, int, bool> belongs)
     {
         int n = course.Stations.Length, width = rows.Length;
         var vertices = new Vertex[n * width];
@@ -211,7 +429,7 @@ sealed class RoadMesh(Course course, RoadStyle style)
         for (int i = 0; i < n; i++)
             for (int k = 0; k + 1 < width; k++)
             {
-                if (!facesUp && k == 1) continue;   // from foot to foot lies the road
+                if (!belongs(i, k)) continue;
                 int a = i * width + k, b = (i + 1) % n * width + k;
                 indices.AddRange([b, b + 1, a, a, b + 1, a + 1]);
             }

@@ -49,24 +49,77 @@ sealed class Track
         if (WayRules.Faults(Ways()) is [var fault, ..]) throw recipe.Wrong(fault);
     }
 
+    /// <summary>One way round the lap, or more where it forks: up to the fork, left, right, and on.</summary>
     public Waypoint[][] Ways()
     {
         var stations = Course.Stations.Where((_, i) => i % StationsPerWaypoint == 0).ToArray();
+        var ways = new List<Waypoint[]>();
+        int from = 0;
+        foreach (var (first, last) in Forks())
+        {
+            short next = (short)(ways.Count + 1);
+            ways.Add(Way(stations[from..first], stations[first], 0, [next, (short)(next + 1)], from == 0 ? [] : [(short)(ways.Count - 2), (short)(ways.Count - 1)]));
+            foreach (int side in (int[])[-1, 1]) ways.Add(Way(stations[first..last], stations[last], side, [(short)(next + 2)], [(short)(next - 1)]));
+            from = last;
+        }
+        ways.Add(Way(stations[from..], stations[0], 0, [], from == 0 ? [] : [(short)(ways.Count - 2), (short)(ways.Count - 1)]));
+        return [.. ways];
+    }
+
+    /// <summary>The waypoints, of all round the lap, at which the road parts and joins again.</summary>
+    IEnumerable<(int First, int Last)> Forks()
+    {
+        int n = Course.Stations.Length / StationsPerWaypoint, first = -1;
+        for (int i = 0; i < n; i++)
+        {
+            bool parted = Course.Stations[i * StationsPerWaypoint].Branch > 0;
+            if (parted && first < 0) first = i;
+            if (parted || first < 0) continue;
+            yield return (first, i);
+            first = -1;
+        }
+    }
+
+    /// <param name="side">−1 and 1 lead left and right round an island.</param>
+    static Waypoint[] Way(Station[] stations, Station after, int side, short[] next, short[] previous)
+    {
+        Vector3 Middle(Station s) => s.At(side * s.Branch);
         int n = stations.Length;
-        var lengths = stations.Select((s, i) => Vector3.Distance(s.Position, stations[(i + 1) % n].Position)).ToArray();
+        var lengths = stations.Select((s, i) => Vector3.Distance(Middle(s), Middle(i + 1 < n ? stations[i + 1] : after))).ToArray();
         float left = lengths.Sum();
         var way = new Waypoint[n];
         for (int i = 0; i < n; i++)
         {
             var station = stations[i];
+            // Before the island begins, the whole road is there to drive on.
+            float inner = station.Branch - (station.Island > 0 ? station.Island : -station.Half), outer = station.Half - station.Branch;
+            byte leans = station.Stretch is { Lean: > 0 } ? (byte)1 : (byte)0;
             way[i] = new Waypoint
             {
-                Position = station.Position, Forward = station.Forward, Left = station.Right * -Course.HalfWidth, Right = station.Right * Course.HalfWidth,
+                Position = Middle(station), Forward = side == 0 ? station.Forward : Vector3.Normalize(Middle(i + 1 < n ? stations[i + 1] : after) - Middle(station)),
+                Left = station.Right * -(side > 0 ? inner : outer), Right = station.Right * (side < 0 ? inner : outer),
                 Length = lengths[i], LengthToWayEnd = left, Slope = MathF.Asin(station.Forward.Y) * Maths.Degrees, IsCurve = MathF.Abs(station.Bend) > Curve,
+                // Where the road leans far, down is where it is, and cars cling to it.
+                GravityMode = leans, Kind = leans, Type = station.Paved || station.Stretch is { Fork: true } ? Waypoint.Paved : (byte)0,
+                NextWays = i == n - 1 ? next : [], PreviousWays = i == 0 ? previous : [],
             };
             left -= lengths[i];
         }
-        return [way];
+        return way;
+    }
+
+    /// <summary>Way and index of a waypoint that is counted all round the lap; at a fork, of the left one.</summary>
+    (short Way, short Index) PlaceOf(int waypoint)
+    {
+        int way = 0;
+        foreach (var (first, last) in Forks())
+        {
+            if (waypoint < first) break;
+            if (waypoint < last) return ((short)(way + 1), (short)(waypoint - first));
+            way += 3;
+        }
+        int begins = Forks().Take(way / 3).Select(fork => fork.Last).LastOrDefault();
+        return ((short)way, (short)(waypoint - begins));
     }
 
     public IEnumerable<Station> Grid() => GridPlaces.Select(place =>
@@ -99,7 +152,8 @@ sealed class Track
     {
         const int afterLine = 1, beforeLine = 18;
         yield return new(TrackEventType.Animation, 0, afterLine, Balloons);
-        yield return new(TrackEventType.LastLap, 0, (short)(Course.Stations.Length / StationsPerWaypoint - beforeLine), $"{Name}/{Fireworks}");
+        var last = PlaceOf(Course.Stations.Length / StationsPerWaypoint - beforeLine);
+        yield return new(TrackEventType.LastLap, last.Way, last.Index, $"{Name}/{Fireworks}");
     }
 
     TrackEvent ReadEvent(Recipe recipe)
@@ -107,7 +161,8 @@ sealed class Track
         var type = recipe.Choice("does", TrackEventType.Animation);
         int index = (int)(recipe.Number("at") / Course.Length * (Course.Stations.Length / StationsPerWaypoint));
         if (index < 0 || index >= Course.Stations.Length / StationsPerWaypoint) throw recipe.Wrong($"at=\"{recipe.Number("at")}\": the lap is {Course.Length:F0} m long");
-        var found = new TrackEvent(type, 0, (short)index, recipe.Text("names", ""));
+        var place = PlaceOf(index);
+        var found = new TrackEvent(type, place.Way, place.Index, recipe.Text("names", ""));
         recipe.Done();
         return found;
     }
@@ -134,6 +189,7 @@ sealed class Track
         var road = new RoadMesh(Course, Style);
         MeshFile.Write(At($"Meshes/Tracks/{Name}/Road.mesh"), road.BuildGround());
         MeshFile.Write(At($"Meshes/Tracks/{Name}/Wall.mesh"), road.BuildWalls(Jumps));
+        if (road.BuildIslands() is { } islands) MeshFile.Write(At($"Meshes/Tracks/{Name}/Islands.mesh"), islands);
         for (int i = 0; i < Jumps.Length; i++)
         {
             MeshFile.Write(At($"Meshes/Tracks/{Name}/Jump{i + 1}.mesh"), Jumps[i].BuildLooks());

@@ -13,6 +13,8 @@ sealed class Finish
     const float LongStreak = 0.20f, ShortStreak = 0.034f;
     /// <summary>The strength of nitro's streaks.</summary>
     const float FullStreaks = 1.72f;
+    /// <summary>A hit's split by this is 4 pixels at the picture's sides.</summary>
+    const float FullSplit = 2400;
     static readonly Vector2 streakMiddle = new(0.5f, 0.52f);
 
     static GL Gl => Gpu.Gl;
@@ -59,7 +61,7 @@ sealed class Finish
         }
         var grade = grades[(blurs ? 1 : 0) + (splits ? 2 : 0)];
         grade.Set("strength", sky.Bloom, Math.Min(camera.RadialBlur / FullStreaks, 1) * 0.95f, Vignette, sky.Exposure);
-        grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / 4000, camera.Vintage);
+        grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / FullSplit, camera.Vintage);
         Read(glow[0], 1);
         Read(streaks, 2);
         Pass(grade, scene, graded);

@@ -16,6 +16,13 @@ struct Instance
         PoseX = new(m.M11, m.M21, m.M31, m.M41), PoseY = new(m.M12, m.M22, m.M32, m.M42), PoseZ = new(m.M13, m.M23, m.M33, m.M43),
         Tint = tint, Accent = accent,
     };
+
+    /// <summary>Where a place of the mesh lies in the world.</summary>
+    public readonly Vector3 Place(Vector3 local)
+    {
+        var p = new Vector4(local, 1);
+        return new(Vector4.Dot(PoseX, p), Vector4.Dot(PoseY, p), Vector4.Dot(PoseZ, p));
+    }
 }
 
 /// <summary>Neighbouring parts of a mesh that one shader draws.</summary>

@@ -182,7 +182,7 @@ sealed class SceneList
         {
             var mesh = scenery.Chunks[ground[i].Chunk].Mesh;
             foreach (var run in mesh.Runs)
-                batches.Add(new(run.Surface == Surface.Water ? DrawOrder.Water : DrawOrder.World, run.Surface, mesh, run.FirstIndex, run.IndexCount, pose, 1));
+                batches.Add(new(run.Surface == Surface.Water ? DrawOrder.Water : DrawOrder.World, run.Surface == Surface.World ? Surface.Ground : run.Surface, mesh, run.FirstIndex, run.IndexCount, pose, 1));
         }
     }
 

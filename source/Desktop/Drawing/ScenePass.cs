@@ -21,9 +21,11 @@ sealed class ScenePass
     Surroundings surroundings = new();
     readonly SoftSprites sprites = new();
     readonly SceneList seen = new();
-    readonly Shader world, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
+    readonly Shader world, night, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
     Target? upsideDown;
+    /// <summary>Lamps are lit: the road shows it.</summary>
+    bool isNight;
 
     public ScenePass(Quality quality)
     {
@@ -33,6 +35,7 @@ sealed class ScenePass
         string shadow = quality.Shadow == 0 ? "NO_SHADOWS" : quality.SoftShadows ? "SOFT_SHADOWS" : "HARD_SHADOWS";
         string mirror = quality.Reflections ? "REFLECTIONS" : "NO_REFLECTIONS";
         world = Shaders.Load("world", shadow);
+        night = Shaders.Load("world", shadow, quality.Reflections ? "NIGHT" : "DAY", Gpu.IsSoftware ? "SHORT_STREAKS" : "LONG_STREAKS");
         leaves = Shaders.Load("world", shadow, "SWAYS");
         gloss = Shaders.Load("gloss", shadow, mirror);
         glass = Shaders.Load("gloss", shadow, mirror, "GLASS");
@@ -42,7 +45,7 @@ sealed class ScenePass
         glow = Shaders.Load("flat", "ADDS");
         sky = Shaders.Load("sky", "SUN");
         plainSky = Shaders.Load("sky");
-        solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, Surface.Leaves => leaves, _ => world };
+        solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, Surface.Leaves => leaves, Surface.Ground when isNight => night, _ => world };
         still = surface => surface switch { Surface.Water => water, Surface.Leaves => leaves, _ => world };
         seeThrough = ChooseSeeThrough;
     }
@@ -71,6 +74,7 @@ sealed class ScenePass
 
         textures.Bind();
         shadows.Bind();
+        isNight = light.Stars > 0;
         surroundings = everySurroundings.GetOrCreateValue(light);
         if (quality.Reflections) surroundings.Follow(view, painted, this);
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);

@@ -27,6 +27,7 @@ sealed class SceneryCopy
     /// <summary>Of all chunks.</summary>
     public Instance Ground { get; }
     public readonly List<Prop> Props = [];
+    public readonly LampPools Pools = new();
 
     readonly SceneryFile file;
 
@@ -46,7 +47,10 @@ sealed class SceneryCopy
         foreach (var prop in file.Props)
         {
             var places = Array.FindAll(prop.Places, p => Vector2.Distance(new(p.Position.X, p.Position.Z), new(clearing.X, clearing.Y)) >= clearing.Z);
-            if (places.Length > 0 && LevelsOf(prop.Model) is { Length: > 0 } levels) Props.Add(Make(prop with { Places = places }, levels, at));
+            if (places.Length == 0 || LevelsOf(prop.Model) is not { Length: > 0 } levels) continue;
+            var made = Make(prop with { Places = places }, levels, at);
+            Props.Add(made);
+            if (Assets.Exists($"Meshes/{prop.Model}.mesh")) Pools.Add(Assets.Load<Mesh>(prop.Model)!, made.Instances);
         }
     }
 

@@ -16,7 +16,10 @@ sealed class SoftSprites
     }
 
     /// <summary>Smoke this near to the eye fades, or it would flash over the whole picture.</summary>
-    const float FadeFrom = 2, FadeTo = 6.5f;
+    const float FadeFrom = 1.5f, FadeTo = 4.2f;
+
+    /// <summary>Nobody sees less cover than this, but it costs as much as any.</summary>
+    const float Faintest = 0.015f;
 
     /// <summary>Share of their size by which grounded ones are lifted: the road would cut their lower edge off.</summary>
     const float Raised = 0.4f;
@@ -42,6 +45,9 @@ sealed class SoftSprites
         right = new(view.Right.X, view.Right.Y, view.Right.Z);
         up = new(view.Up.X, view.Up.Y, view.Up.Z);
         ambient = sky.Around * 1.1f + sky.Sun * 0.22f;
+        if (sky.Stars > 0)
+            foreach (var scenery in Scenery.All)
+                if (scenery is { Running: true, File: not null } && Sees(layers, scenery)) SceneryCopy.Of(scenery).Pools.Draw(this, eye);
         for (int i = 0; i < GroundShade.All.Count; i++)
             if (GroundShade.All[i] is { Running: true } shade && Sees(layers, shade)) Add(shade);
         for (int i = 0; i < Trail.All.Count; i++)
@@ -87,7 +93,7 @@ sealed class SoftSprites
                 float near = Maths.Clamp01((Vector3.Distance(position, eye) - FadeFrom) / (FadeTo - FadeFrom));
                 color.W *= near * near;
             }
-            if (color.W < 0.004f || size <= 0) continue;
+            if (color.W < Faintest || size <= 0) continue;
             var (across, along) = (right, up);
             if (particles.Stretch > 0)
             {
@@ -143,6 +149,9 @@ sealed class SoftSprites
         var color = trail.Color.At(1 - point.Life);
         return Paint(color with { W = color.W * point.Cover }, trail.Light, lit: false);
     }
+
+    /// <summary>Light that lies on the ground.</summary>
+    public void AddGround(Vector3 middle, Vector3 across, Vector3 along, Vector3 light) => AddQuad(middle, across, along, SoftShape.Glow, new(light, 0));
 
     void AddQuad(Vector3 middle, Vector3 across, Vector3 along, SoftShape shape, Vector4 color)
     {

@@ -29,11 +29,28 @@ public sealed unsafe class Window : IDisposable
         if (context == null) throw new Problem($"This machine cannot draw with OpenGL 3.3 ({SDL_GetError()}).");
         Gpu.Start(AddressOf);
         SDL_SetWindowMinimumSize(window, 640, 360);
+        ShowIcon();
         Input.ReadClipboard = () => SDL_GetClipboardText() ?? "";
         Input.WriteClipboard = text => SDL_SetClipboardText(text);
         Browser.Show = address => SDL_OpenURL(address);
         SDL_StopTextInput(window);
+        Screen.FullChanged += FollowFullScreen;
         Measure();
+    }
+
+    void ShowIcon()
+    {
+        const int side = 128;
+        using var file = typeof(Window).Assembly.GetManifestResourceStream("icon.png")!;
+        byte[] bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        var icon = Texture.Decode(bytes, side);
+        fixed (byte* pixels = icon.Pixels)
+        {
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, (nint)pixels, icon.Width * 4);
+            SDL_SetWindowIcon(window, surface);
+            SDL_DestroySurface(surface);
+        }
     }
 
     /// <summary>The player closed it, or the system asks the game to end.</summary>
@@ -62,8 +79,15 @@ public sealed unsafe class Window : IDisposable
         Show();   // only with the next picture does the screen give the window room for larger ones
     }
 
-    public void ToggleFullScreen() =>
-        SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+    bool IsFull => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+
+    void FollowFullScreen()
+    {
+        if (Screen.IsFull == IsFull) return;
+        SDL_SetWindowFullscreen(window, Screen.IsFull);
+        SDL_SyncWindow(window);
+        Measure();
+    }
 
     void Measure()
     {
@@ -96,6 +120,8 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_QUIT: Closed = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED: Measure(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN: Screen.IsFull = IsFull; break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Input.ReleaseAll(); break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN: ReadKey(e.key); break;
@@ -129,7 +155,7 @@ public sealed unsafe class Window : IDisposable
         var key = (Key)e.scancode;
         bool alt = (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
         if (e.repeat) Input.Repeat(key);
-        else if (key == Key.F11 || key == Key.Enter && alt) ToggleFullScreen();
+        else if (key == Key.F11 || key == Key.Enter && alt) Screen.IsFull = !Screen.IsFull;
         else Input.Press(key);
     }
 
@@ -149,6 +175,7 @@ public sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        Screen.FullChanged -= FollowFullScreen;
         pads.Dispose();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);

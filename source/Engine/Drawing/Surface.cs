@@ -5,6 +5,8 @@ public enum Surface
 {
     /// <summary>Scenery: lit per vertex, shadows, textures of the world's array.</summary>
     World,
+    /// <summary>Land and road: the same, and damp at night.</summary>
+    Ground,
     /// <summary>Scenery that moves in the wind.</summary>
     Leaves,
     /// <summary>Paint, dark plastic, metal: reflections and highlights.</summary>

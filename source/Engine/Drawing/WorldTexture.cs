@@ -30,4 +30,6 @@ public enum WorldTexture
     Planks,
     /// <summary>Arrow signs pointing to +u, four in a row.</summary>
     Chevrons,
+    /// <summary>Paving stones in rows; 1 = 6 m.</summary>
+    Cobbles,
 }

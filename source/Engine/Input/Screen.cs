@@ -9,6 +9,20 @@ public static class Screen
 
     public static event Action? Resized;
 
+    /// <summary>The game has the whole screen for itself, and no window. Whoever changes it is followed by the window, and the other way round.</summary>
+    public static bool IsFull
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            FullChanged?.Invoke();
+        }
+    }
+
+    public static event Action? FullChanged;
+
     public static void Resize(int width, int height)
     {
         if ((width, height) == (Width, Height) || width <= 0 || height <= 0) return;

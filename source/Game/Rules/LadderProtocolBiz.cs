@@ -44,7 +44,7 @@ public sealed partial class LadderProtocolBiz
         if (DebugConfig.s_isConsoleGame) giveFaces(race._NPCList);
         goEasyOnBeginners(race._NPCList);
         race._playerInfo = playersCar();
-        RivalPaints.TellApart(race._playerInfo, race._NPCList);
+        LadderPaints.TellApart(race._playerInfo, race._NPCList);
         return race;
     }
 

@@ -70,7 +70,7 @@ public sealed partial class StageBiz
         ConditionType.COLLISION_TIMES => statistics._collisionTimes <= condition._value,
         ConditionType.USE_CAR_STAR => isOneOf(condition._valueArr, statistics._carQuality),
         ConditionType.MAX_SPEED => statistics._maxSpeed >= condition._value,
-        ConditionType.LIMIT_TIME => isRaceEnd && timeWithPenalties(statistics) <= condition._value,
+        ConditionType.LIMIT_TIME => isRaceEnd && !ranOutOfTime(statistics) && timeWithPenalties(statistics) <= condition._value,
         ConditionType.LEAD_DISTANCE_PASS => isRaceEnd && statistics._beyondSecond >= condition._value,
         ConditionType.COLLISION_WALL => statistics._collisionWallTimes <= condition._value,
         ConditionType.IN3_NOT_OUT3 => statistics._is3inNot3out,
@@ -89,6 +89,9 @@ public sealed partial class StageBiz
             if ((int)wanted == quality) return true;
         return false;
     }
+
+    /// <summary>The clock stops at the very limit then: only the place tells that the finish was never reached.</summary>
+    static bool ranOutOfTime(RaceStatistics statistics) => race is { Kind.IsAgainstTheClock: true } && statistics._finalRank > 1;
 
     static float timeWithPenalties(RaceStatistics statistics)
         => statistics._eclipse_time + (race is { Kind.IsAgainstTheClock: true, _competitionData: TimeCompetitionData row }

@@ -65,7 +65,7 @@ public sealed class CarModInfo
     public string? _carAirportH { get; set; }
     public string? _carAirModelH { get; set; }
     /// <summary>Above 0 a rival's paint, which belongs to no part.</summary>
-    public byte _rivalPaint { get; set; }
+    public byte _sparePaint { get; set; }
 
     /// <summary>Null for no part.</summary>
     public void Set(ModType type, string? race, string? garage)

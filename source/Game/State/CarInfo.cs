@@ -36,7 +36,7 @@ public class CarInfo
 
     /// <summary>Names the cached photo of this look; the front spoiler is too low to be seen on it.</summary>
     public ulong _carCacheImgID => (ulong)((long)_carID | (long)_modIds._carShell << 5 | (long)_modIds._carWheel << 10
-        | (long)_modIds._carSpoiler << 15 | (long)_modIds._carEmpennage << 20 | (long)_modIds._carAirport << 25 | (long)_carModInfo._rivalPaint << 30);
+        | (long)_modIds._carSpoiler << 15 | (long)_modIds._carEmpennage << 20 | (long)_modIds._carAirport << 25 | (long)_carModInfo._sparePaint << 30);
 
     public float _maxSpeed { get; set; }
     public float _maxAcc { get; set; }

@@ -6,7 +6,7 @@ namespace Overdrift.Tables;
 public static class WayRules
 {
     const int MostNextWays = 128;
-    const float SmallestHalfWidth = 12, SmallestSpacing = 5, LargestSpacing = 10;
+    const float SmallestHalfWidth = 9, SmallestSpacing = 5, LargestSpacing = 10;
     /// <summary>Room for the grid, and for what is placed "so many metres ahead" of it.</summary>
     const float SmallestFirstWay = 400;
 

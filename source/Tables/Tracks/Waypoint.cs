@@ -8,7 +8,9 @@ public sealed record Waypoint
     public Vector3 Position { get; init; }
     public byte GravityMode { get; init; }
     public byte Kind { get; init; }
+    /// <summary><see cref="Paved"/>, or 0 where the ground beside the asphalt is rough.</summary>
     public byte Type { get; init; }
+    public const byte Paved = 1;
     public bool IsCurve { get; init; }
     public Vector3 Forward { get; init; }
     /// <summary>From the position to the road's edges.</summary>

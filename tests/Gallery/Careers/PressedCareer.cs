@@ -10,7 +10,7 @@ namespace Overdrift.Gallery;
 /// </summary>
 sealed class PressedCareer
 {
-    const int MostRaces = 150, RacesOfADay = 10;
+    const int MostRaces = 150, RacesOfADay = 10, TriesBeforeChange = 2;
     /// <summary>Seconds of the game's time.</summary>
     const float Patience = 20, LongestRace = 500;
     /// <summary>Frames between two looks at the screen.</summary>
@@ -45,10 +45,11 @@ sealed class PressedCareer
         DrivingKeys.Lay().Drives = true;
         Until(() => LookTree.FindShown("MainView") != null, "the lobby");
         Console.WriteLine("race  stage car/wanted      earned    gold   mod  dia  pressed");
-        while (!career.IsComplete && career.Races.Count < MostRaces)
+        for (int lost = 0; !career.IsComplete && career.Races.Count < MostRaces;)
         {
             if (career.Races.Count % RacesOfADay == 0) SignIn();
-            Race();
+            lost = Race() ? 0 : lost + 1;
+            if (lost > 0 && lost % TriesBeforeChange == 0) RaceForTheLadder();
         }
     }
 
@@ -74,7 +75,7 @@ sealed class PressedCareer
     static void GoHome() => Until(() =>
     {
         if (Ready("MainView/BottonBtn/CompeteBtn") != null && BackKey.button == null) return true;
-        if (!BackKey.goBack() && (Ready("SureBtn/Button") ?? Ready("SureBtn/Btn") ?? Ready("RaceSettle/ScreenBtn")) is { } next) Touches.Click(next);
+        if (!BackKey.goBack() && (Ready("SureBtn/Button") ?? Ready("SureBtn/Btn") ?? Ready("RaceSettle/ScreenBtn") ?? Ready("ItemSettle/Btn")) is { } next) Touches.Click(next);
         Loop.Run(5 * Glance);
         return false;
     }, "coming home", 3 * Patience);
@@ -91,7 +92,7 @@ sealed class PressedCareer
         GoHome();
     }
 
-    void Race()
+    bool Race()
     {
         byte id = rules._stageBiz.getCurUnlockMaxStage();
         int rating = Shopper.Rating, gold = wallet[PropType.GOLD];
@@ -102,12 +103,35 @@ sealed class PressedCareer
         int earned = wallet[PropType.GOLD] - gold;
         bool isWon = state._stageEntity._stageInfoList[id - 1]._gainStarMap[0];
         GoHome();
+        Spend(id, rating, DaoManager.Instance._stageDao._stageList[id - 1]._recommendPR, isWon, earned);
+        return isWon;
+    }
+
+    /// <summary>For a change, and for parts.</summary>
+    void RaceForTheLadder()
+    {
+        int rating = Shopper.Rating, gold = wallet[PropType.GOLD];
+        Press("MainView/BottonBtn/RankingBtn");
+        Until(() => Ready("ConfirmBtn") != null || Ready("MatchBtn/Btn") != null, "the ladder");
+        if (LookTree.FindShown("RandomNameView") != null)
+        {
+            Press("RandomBtn");
+            Press("ConfirmBtn");
+        }
+        Press("MatchBtn/Btn");
+        Press("SupplyBg/Next");
+        Until(() => Ready("ItemSettle/Btn") != null, "the end of a ladder race", LongestRace);
+        GoHome();
+        Spend(0, rating, 0, false, wallet[PropType.GOLD] - gold);
+    }
+
+    void Spend(int stage, int rating, int wanted, bool isWon, int earned)
+    {
         bought.Clear();
         TakeRewards();
         TakeTests();
         Shop(earned, isWon);
-        var race = new RaceEntry(career.Races.Count + 1, id, rating, DaoManager.Instance._stageDao._stageList[id - 1]._recommendPR, isWon, earned,
-            wallet[PropType.GOLD], wallet[PropType.MOD], wallet[PropType.DIAMOND], [.. bought]);
+        var race = new RaceEntry(career.Races.Count + 1, stage, rating, wanted, isWon, earned, wallet[PropType.GOLD], wallet[PropType.MOD], wallet[PropType.DIAMOND], [.. bought]);
         career.Add(race);
         Console.WriteLine(race);
     }

@@ -1,6 +1,6 @@
 namespace Overdrift.Gallery;
 
-/// <summary>All tracks side by side, each at its finest place. Keys 1 to 6 show one of them from a driver's eyes, all the way round.</summary>
+/// <summary>The stages' tracks side by side, each at its finest place. Keys 1 to 7 show one of them from a driver's eyes, all the way round.</summary>
 sealed class FlightScene : GalleryScene
 {
     public override void Build()
@@ -13,7 +13,7 @@ sealed class FlightScene : GalleryScene
     {
         const int Places = 12;
         /// <summary>The finest place of each track, as a share of the lap.</summary>
-        static readonly (string Track, float Place)[] tracks = [("Coast", 0.187f), ("Town", 0.102f), ("Forest", 0.206f), ("Canyon", 0.42f), ("City", 0.139f), ("Snow", 0.094f)];
+        static readonly (string Track, float Place)[] tracks = [("Coast", 0.187f), ("Town", 0.168f), ("Forest", 0.265f), ("Canyon", 0.295f), ("City", 0.139f), ("Snow", 0.59f), ("Island", 0.35f)];
 
         /// <summary>Who drives ahead in the pictures of the first sheet: metres ahead and to the right.</summary>
         static readonly (string Car, float Ahead, float Aside)[] rivals = [("EMBRA", 8.5f, -1.6f), ("KESTRO", 14, 2.6f), ("BRONDO", 23, -3)];
@@ -23,7 +23,7 @@ sealed class FlightScene : GalleryScene
         public override void OnStart()
         {
             sheet = new(3, 2);
-            foreach (var (track, place) in tracks) Fly(track, [place], _ => track, rivals);
+            foreach (var (track, place) in tracks.Take(6)) Fly(track, [place], _ => track, rivals);
         }
 
         public override void OnFrame()

@@ -19,7 +19,7 @@ sealed class FriendsScene : GalleryScene
 
     void Furnish()
     {
-        (EntityManager.Instance._userEntity.uid, DebugConfig.s_isHostMode, heard) = (Own, false, 0);
+        (EntityManager.Instance._userEntity.uid, DebugConfig.s_isHostMode, heard, LifeCycleManager.Instance._isEnterMain) = (Own, false, 0, true);
         way.Clear();
         isOver = false;
         left = 0;
@@ -43,6 +43,7 @@ sealed class FriendsScene : GalleryScene
 
     static void Enter(int players)
     {
+        EntityManager.Instance._roomEntity.passwd = "482913";
         Seat(players);
         ViewManager.Instance.getView(ViewConstant.ViewId.ROOM_VIEW, (EventDataKey.ROOM_ID, 482913));
         new PlayerHeartbeatResponse().update();
@@ -100,7 +101,7 @@ sealed class FriendsScene : GalleryScene
         {
             var then = way.ElementAtOrDefault(way.Count - 1 - (i + 1) * behind);
             if (friends[i].Uid == Own || then == null) continue;
-            var (aside, angles) = ((i - 1) * 2.5f, Maths.FromAngles(0, then.rotationY, 0));
+            var (aside, angles) = ((i - 1) * 3.6f, Maths.FromAngles(0, then.rotationY, 0));
             var place = System.Numerics.Vector3.Transform(new(aside, 0, 0), angles);
             NotificationCenter.getInstance().notify(Event.NET_SYNDATA, new RaceDriveInfo
             {

@@ -63,6 +63,7 @@ sealed class LineupScene : GalleryScene
         {
             var car = CarHelper.createCarForRace(BusinessManager.Instance._mountBiz.carInfo(data)!._carModInfo, data._prefab, isPlayerCar: true)!;
             car.SetParent(road, keepWorldPose: false);
+            SeatedDriver.Enter(car, data._mountID % 7 + 1);
             (car.LocalPosition, car.LocalAngles) = (new(aside, 0, 0), new(0, turn, 0));
             return car;
         }

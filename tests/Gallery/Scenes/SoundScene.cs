@@ -43,7 +43,7 @@ sealed class SoundScene : GalleryScene
         LayeredLoop loop = null!;
         float revs = Idle;
 
-        public override void OnCreated() => loop = Node.Add(new LayeredLoop { Sounds = [.. pitches.Select(p => ($"engine_{p}", p))] });
+        public override void OnCreated() => loop = Node.Add(new LayeredLoop { Sounds = [.. pitches.Select(p => ($"engine_eight_{p}", p))] });
 
         public override void OnFrame()
         {

@@ -22,7 +22,7 @@ public abstract class LobbyGame : LoadedGame
         Loop.Reset();
         FreshStart.Run();
         Launcher.StartInLobby();
-        Loop.RunSeconds(1);
+        Loop.RunSeconds(2);
     }
 
     public override void Dispose()

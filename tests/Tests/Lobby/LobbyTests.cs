@@ -89,6 +89,8 @@ public sealed class LobbyTests : LobbyGame
         Loop.RunSeconds(0.4f);
         Press("Sound/SoundBtn");
         Press("Service/ServiceBtn");
+        Press("Screen/ScreenBtn");
+        Assert.True(Screen.IsFull);
         Assert.Equal((false, SettingConstant.LanguageType.ENGLISH), (SoundIsOn, DebugConfig.language));
         Assert.False(AudioManager.Instance.getAudioSource(AudioManager.SOUND_GAME_OUT_BG).IsPlaying);
         Enter();
@@ -97,6 +99,10 @@ public sealed class LobbyTests : LobbyGame
         Press("SetBg/SetBtn");
         Loop.RunSeconds(0.4f);
         Assert.True(Shown("Sound/Off") != null && Shown("Service/Mark") != null && Shown("About/Mark") == null);
+        Assert.True(Screen.IsFull && Shown("Screen/On") != null);
+        Screen.IsFull = false;
+        Loop.Run(1);
+        Assert.NotNull(Shown("Screen/Off"));
         Press("Sound/SoundBtn");
         Press("About/AboutBtn");
         Assert.Equal((true, SettingConstant.LanguageType.CHINESE), (SoundIsOn, DebugConfig.language));

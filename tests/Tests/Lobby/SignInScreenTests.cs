@@ -28,11 +28,17 @@ public sealed class SignInScreenTests : LobbyGame
         Take(1);
         Assert.Equal(1500, Gold);
         Assert.Empty(Ready);
+        Date = Date.AddMinutes(2);
+        Loop.Run(2);
+        Assert.Single(Ready);
+        Date = Date.AddMinutes(-2);
+        Loop.Run(2);
+        Assert.Empty(Ready);
         Clear();
         Assert.False(IsOpen(ViewId.SIGNIN));
 
         Date = Date.AddMinutes(2);
-        Loop.RunSeconds(0.5f);
+        Loop.RunSeconds(2);
         Assert.True(IsOpen(ViewId.SIGNIN));
         Take(2);
         Assert.Equal(2300, Gold);
@@ -41,7 +47,7 @@ public sealed class SignInScreenTests : LobbyGame
         foreach (int days in new[] { 0, -1, -400 })
         {
             Date = new DateTime(2027, 3, 2, 12, 0, 0, DateTimeKind.Local).AddDays(days);
-            Loop.RunSeconds(0.5f);
+            Loop.RunSeconds(2);
             Assert.False(IsOpen(ViewId.SIGNIN));
             Enter();
             Assert.False(IsOpen(ViewId.SIGNIN));

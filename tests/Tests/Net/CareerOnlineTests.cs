@@ -13,7 +13,7 @@ public sealed class CareerOnlineTests : OnlineGame
     Server server;
     Reception reception;
 
-    protected override ServerSettings Servers => new() { Forms = address + Reception.Script };
+    protected override ServerSettings Servers => new() { Forms = address + Reception.Script, Web = address + Reception.WebPath };
 
     public CareerOnlineTests()
     {
@@ -192,6 +192,22 @@ public sealed class CareerOnlineTests : OnlineGame
         Session._roomHandler.enterRoom(number);
         Until(() => answer != 0);
         Assert.Equal((4, false), (answer, Rules._roomBiz.isInRoom()));
+    }
+
+    [Fact]
+    public void The_web_side_knows_names_season_and_the_best()
+    {
+        var (web, heard) = (ProtocolControllerManager.Instance._ladderProtocolController, new List<int>());
+        foreach (var view in (ReadOnlySpan<ViewId>)[ViewId.RANDOMNAME, ViewId.LADDER_TOP, ViewId.MAIN]) EventCenter.Instance.regEvent(view, e => heard.Add(e._eventType));
+        web.playersNickName("Ann");
+        web.playersNickName("Bob");
+        web.playersArchive("Bob");
+        web.ladderTop();
+        web.awardSeason();
+        Until(() => heard.Count >= 5);
+        Assert.Equal([ViewEventConstant.RANDOM_NAME_ERROR, ViewEventConstant.RANDOM_NAME_SUCCEED, ViewEventConstant.RANDOM_NAME_FILING_SUCCEED,
+            ViewEventConstant.TOP_LADDER_TOP, ViewEventConstant.MAIN_ENTER_LADDER], heard);
+        Assert.Equal(DateTime.UtcNow.ToString("yyyyMM"), State._ladderEntity._seasonId);
     }
 
     /// <summary>Names stand on every list.</summary>

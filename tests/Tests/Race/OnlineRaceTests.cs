@@ -145,6 +145,18 @@ public sealed class OnlineRaceTests : LoadedGame
         Assert.InRange(Controller._eclipseTime - Rules._raceBiz._qteBeginTime, 1.4f, 1.7f);
     }
 
+    [Fact]
+    public void Whoever_starts_the_game_anew_goes_on_where_the_car_was()
+    {
+        HeadlessRace.RunUntil(() => Controller._eclipseTime > 20, 60);
+        var (seen, left, data) = (sent[^1], Controller.getPlayerCar()!.getRemainDistance(), Controller._pvpData!);
+        HeadlessRace.Leave();
+        data._lastSeen = seen;
+        var again = new HeadlessRace(data);
+        Assert.Equal(left, again.Controller!.getPlayerCar()!.getRemainDistance(), 5f);
+        Assert.True(HeadlessRace.RunUntil(() => again.Controller!._eclipseTime > 1, 3));
+    }
+
     /// <summary>What other machines send is looked at before it moves anything.</summary>
     [Fact]
     public void Nonsense_moves_no_car()

@@ -14,7 +14,7 @@ public abstract class SimTest : Fresh
 
     static readonly string[] effects =
     [
-        "weipeng", "Mocha", "MochaNPC", "TaiHen", "TaiHen_NPC", "IceRoadTaiHen", "LightTrail", "TailFire", "FengXian", "FengXian2",
+        "weipeng", "Mocha", "MochaNPC", "TaiHen", "TaiHen_NPC", "IceRoadTaiHen", "LightTrail", "TailFire", "FengXian", "FengXian2", "DriftGlow", "DriftSparks",
     ];
 
     static readonly string[] hits = ["Idle", "roll_right", "roll_left", "roll_back", "SJ_fanzhuan"];

@@ -30,39 +30,43 @@ public class TrackTests : Fresh
         base.Dispose();
     }
 
-    (Node Scene, Waypoint[] Way) Build(string name)
+    (Node Scene, Waypoint[][] Ways) Build(string name)
     {
         TrackCompiler.WriteProps(target);
         Assert.True(TrackCompiler.Compile(Path.Combine(Folder, name), target, fault => Assert.Fail(fault)));
         using var file = File.OpenRead(Path.Combine(target, "Way", name));
         var ways = WayFile.Read(file);
         Assert.Empty(WayRules.Faults(ways));
-        return (Assets.Create($"Environment/{name}")!, ways[0]);
+        return (Assets.Create($"Environment/{name}")!, ways);
     }
 
     [Theory]
     [MemberData(nameof(Names))]
     public void Cars_feel_the_road_everywhere_and_walls_without_a_gap(string name)
     {
-        var (_, way) = Build(name);
+        var (_, ways) = Build(name);
         int road = Layers.Mask("Road", "JumpBoard"), wall = Layers.Mask("Wall");
+        foreach (var way in ways)
         for (int i = 0; i < way.Length; i++)
         {
-            Waypoint here = way[i], next = way[(i + 1) % way.Length];
+            Waypoint here = way[i], next = i + 1 < way.Length ? way[i + 1] : ways[here.NextWays.FirstOrDefault()][0];
+            // Where an island begins, its wall takes the other side's place.
+            if (MathF.Max(MathF.Abs(next.Left.Length() - here.Left.Length()), MathF.Abs(next.Right.Length() - here.Right.Length())) > 4) continue;
             for (float along = 0; along < 1; along += 0.13f)
             {
                 Vector3 middle = here.Position + (next.Position - here.Position) * along, right = Vector3.Normalize(here.Right + (next.Right - here.Right) * along);
-                for (float side = -here.Left.Length() + 0.3f; side < here.Right.Length(); side += 1.7f)
+                for (float side = 0.5f - MathF.Min(here.Left.Length(), next.Left.Length()); side < MathF.Min(here.Right.Length(), next.Right.Length()) - 0.3f; side += 1.7f)
                 {
                     var place = middle + right * side;
                     Assert.True(CollisionWorld.Ray(place + Vector3.UnitY * 3, -Vector3.UnitY, 100, road, out var hit), $"{name}: no road at waypoint {i}, {side:F1} m aside");
-                    if (hit.Node.Layer == Layers.Number("Road")) Assert.InRange(hit.Point.Y - place.Y, -0.25f, 0.25f);
+                    if (hit.Node.Name != "Ramp") Assert.InRange(hit.Point.Y - place.Y, -0.25f, 0.25f);
                 }
-                foreach (float height in (float[])[-1, 0.2f, 2])
+                                foreach (float height in (float[])[-1, 0.2f, 2])
                     foreach (int side in (int[])[-1, 1])
                     {
-                        Assert.True(CollisionWorld.Ray(middle + Vector3.UnitY * height, right * side, 20, wall, out var hit), $"{name}: a gap in the wall at waypoint {i}");
-                        Assert.InRange(hit.Distance, here.Right.Length() - 0.4f, here.Right.Length() + 0.4f);
+                        Assert.True(CollisionWorld.Ray(middle + Vector3.UnitY * height, right * side, 45, wall, out var hit), $"{name}: a gap in the wall at waypoint {i}");
+                        float from = (side < 0 ? here.Left : here.Right).Length(), half = from + ((side < 0 ? next.Left : next.Right).Length() - from) * along;
+                        Assert.InRange(hit.Distance, half - 0.4f, half + 0.4f);
                         Assert.True(Vector3.Dot(hit.Normal, right * side) < -0.9f);
                     }
             }
@@ -73,7 +77,7 @@ public class TrackTests : Fresh
     [MemberData(nameof(Names))]
     public void Races_find_what_they_look_for(string name)
     {
-        var (scene, way) = Build(name);
+        var (scene, ways) = Build(name);
         Assert.NotNull(scene.Find("MainCamera/Camera")?.Get<Camera>());
         Assert.NotNull(scene.Find("MainCamera/Camera/SkyCam")?.Get<Camera>());
         Assert.NotNull(scene.Find("Anim"));
@@ -90,7 +94,7 @@ public class TrackTests : Fresh
         }
 
         var grid = Assets.Create($"Environment/Position/{name}")!;
-        var line = way[0];
+        var line = ways[0][0];
         for (int i = 1; i <= 6; i++)
         {
             var place = grid.Find($"{i}")!;

@@ -6,7 +6,7 @@ from Shop.design import Cut, Design, Wheels, row
 def front(x, f, z, n): return f > 1.5
 def rear(x, f, z, n): return f < -1.6
 def side(x, f, z, n): return x > .6
-def upper(x, f, z, n): return n.z > .3
+def upper(x, f, z, n): return n.z > .3 and z > .45    # not the lip under the grille
 
 
 def details(bm, detail, body, cabin):

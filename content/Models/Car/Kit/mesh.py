@@ -297,8 +297,9 @@ def plate(bm, outline, origin, u, v, thickness, material):
 
 
 def ribbon(bm, tree, line, view, width, material, accept=lambda p: True, step=.035, lift=.0025):
-    """Lays a narrow band on a surface along a line drawn in a view."""
+    """Lays a narrow band on a surface along a line drawn in a view. It covers in the middle and fades to its sides."""
     u, v, eye = VIEWS[view]
+    cover = bm.verts.layers.float.get('cover') or bm.verts.layers.float.new('cover')
     points = []
     for a, b in zip(line, line[1:]):
         a, b = Vector(a), Vector(b)
@@ -311,6 +312,8 @@ def ribbon(bm, tree, line, view, width, material, accept=lambda p: True, step=.0
     for i, (p, normal) in enumerate(hits):
         along = hits[min(i + 1, len(hits) - 1)][0] - hits[max(i - 1, 0)][0]
         across = normal.cross(along).normalized() * width / 2
-        pair = bm.verts.new(p + across + normal * lift), bm.verts.new(p - across + normal * lift)
-        if previous: bm.faces.new((previous[1], pair[1], pair[0], previous[0])).material_index = material
-        previous = pair
+        row = [bm.verts.new(p + across * side + normal * lift) for side in (1, 0, -1)]
+        row[1][cover] = .9
+        if previous:
+            for a, b in ((0, 1), (1, 2)): bm.faces.new((previous[b], row[b], row[a], previous[a])).material_index = material
+        previous = row

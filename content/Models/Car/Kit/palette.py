@@ -22,6 +22,7 @@ CAR = dict(
     metal=Material((.72, .73, .77), .9, .28),
     light=Material((1, 1, 1), 0, .3, glow=(1, .97, .9)),
     tail=Material((.85, .02, .01), 0, .3, glow=(1, .02, .01)),
+    **{'unlit-seam': Material((0, 0, 0), alpha=.99)},
 )
 
 INDEX = {name: i for i, name in enumerate(CAR)}

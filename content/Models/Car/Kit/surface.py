@@ -57,6 +57,7 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012):
     bmesh.ops.triangulate(bm, faces=[f for f in bm.faces if len(f.verts) > 3])
     bm.normal_update()
     limit = math.cos(math.radians(sharp))
+    cover = bm.verts.layers.float.get('cover')
     faces = [f for f in bm.faces if f.calc_area() > 1e-8]
     normals, cache = [], {}
     for face in faces:
@@ -73,8 +74,9 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012):
             normals.append(tuple(smooth))
     points = np.array([tuple(loop.vert.co) for f in faces for loop in f.loops])
     materials = np.array([f.material_index for f in faces], int)
+    colors = np.repeat([loop.vert[cover] for f in faces for loop in f.loops], 3).reshape(-1, 3, 3) if cover else None
     bm.free()
-    return Surface(points.reshape(-1, 3, 3), np.array(normals).reshape(-1, 3, 3), materials)
+    return Surface(points.reshape(-1, 3, 3), np.array(normals).reshape(-1, 3, 3), materials, colors)
 
 
 GROUND = np.array([[[-9., -9, 0], [9, -9, 0], [9, 9, 0]], [[-9, -9, 0], [9, 9, 0], [-9, 9, 0]]])

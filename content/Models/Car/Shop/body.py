@@ -107,13 +107,21 @@ def apply_cut(bm, cut, master, detail):
         mesh.paint(mesh.cut_outline(bm, mesh.simplified(shape, most), cut.view, facing=-1, only=[f for f in bm.faces if f[region] == number]), INDEX[lamp])
 
 
-def sink_cockpit(bm, outline, floor):
+def sink_cockpit(bm, outline, floor, detail):
     """Opens the body below the cabin down to a flat dark floor."""
-    faces = mesh.cut_outline(bm, mesh.rounded(outline, .1, 2), 'top', lambda c, n: c.z > floor + .1)
+    faces = mesh.cut_outline(bm, mesh.rounded(outline, .1, 2 if detail.level else 0), 'top', lambda c, n: c.z > floor + .1)
     faces = mesh.push_in(bm, faces, (0, 0, 0), .97, INDEX['dark'], INDEX['dark'])
     verts = mesh.unique(v for f in faces for v in f.verts)
     for v in verts: v.co.z = floor
     bmesh.ops.dissolve_limit(bm, angle_limit=.02, verts=verts, edges=mesh.unique(e for f in faces for e in f.edges))
+
+
+def darken_inside(design, bm, roof, detail):
+    """What lies under the cabin is seen through its windows: no paint there."""
+    outline = mesh.simplified([(x * .96, f * .98) for x, f, _ in design.cabin[1]], 8)
+    def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + .01
+    faces = mesh.cut_outline(bm, outline, 'top', covered) if detail.level else [f for f in bm.faces if covered(f.calc_center_median(), f.normal)]
+    mesh.paint(faces, INDEX['dark'])
 
 
 def cage_of(design):
@@ -136,8 +144,8 @@ def build(design, detail, triangles):
     master.refresh()
     for arch in design.arches(): cut_arch(design, bm, *arch, detail.arch)
     houses = wheel_houses(design, master, detail)
-    if design.cockpit_opening and (detail.level == 2 or design.open_top):
-        sink_cockpit(bm, design.cockpit_opening, design.floor)
+    if design.cockpit_opening:
+        sink_cockpit(bm, design.cockpit_opening, design.floor, detail)
     for cut in design.cuts:
         if cut.detail <= detail.level: apply_cut(bm, cut, master, detail)
     mesh.merge(bm, houses)
@@ -145,10 +153,10 @@ def build(design, detail, triangles):
 
 
 def seams(design, surface, master):
-    """Dark lines of doors, bonnet and boot, laid on the finished skin."""
+    """Dark lines of doors, bonnet and boot, laid on the finished skin. Soft at both sides: from afar they fade instead of breaking up."""
     tree = BVHTree.FromPolygons([tuple(p) for p in surface.points.reshape(-1, 3)],
                                 [(i, i + 1, i + 2) for i in range(0, len(surface) * 3, 3)])
     bm = bmesh.new()
     for view, line, *width in design.seams:
-        mesh.ribbon(bm, tree, line, view, *(width or [.007]), INDEX['dark'], lambda p: master.distance(p) < .012)
+        mesh.ribbon(bm, tree, line, view, *(width or [.018]), INDEX['unlit-seam'], lambda p: master.distance(p) < .012)
     return bm

@@ -20,13 +20,13 @@ def build(design, detail, triangles):
     bm, master = mesh.smooth_half(cage_of(design), triangles)
     mesh.paint(bm.faces, INDEX[design.roof_material])
     for window in design.windows:
-        covered = window.rim and window.view != 'rear'    # lies within the black band
+        covered = window.rim and any(band.material == 'mask' and not band.rim and band.view == window.view for band in design.windows)
         if window.detail > detail.level or covered and not detail.level: continue
         outline = mesh.rounded(window.outline, window.corner, detail.corner)
         faces = mesh.cut_outline(bm, outline, window.view, facing=window.facing)
         if not faces: raise ValueError(f'a window in {window.view} view meets nothing: {window.outline}')
         material = window.material
-        if material == 'glass' and detail.level < 2 or material == 'mask' and not detail.level: material = 'farglass'
+        if material == 'mask' and not detail.level: material = 'glass'
         if window.rim and detail.level: mesh.inset(bm, faces, window.rim, .004, INDEX[material], INDEX['mask'])
         else: mesh.paint(faces, INDEX[material])
     if design.open_top: keep_screen(bm, design.open_top)
@@ -42,9 +42,21 @@ def keep_screen(bm, outline):
     bmesh.ops.reverse_faces(bm, faces=[f for f in back if isinstance(f, bmesh.types.BMFace)])
 
 
-SEAT = (  # half width, f, height, and rise of the upper edge: from knee to head rest
+def lining(design, triangles):
+    """The cabin's dark inner side. Whoever looks through a window sees it, and never the world behind the car."""
+    bm, _ = mesh.smooth_half(cage_of(design), triangles)
+    bm.normal_update()
+    for v, inwards in [(v, -v.normal) for v in bm.verts]:
+        v.co += inwards * .03
+        if abs(v.co.x) < .031: v.co.x = 0
+    bmesh.ops.reverse_faces(bm, faces=bm.faces)
+    mesh.paint(bm.faces, INDEX['dark'])
+    return bm
+
+
+SEAT = (  # half width, f, height, and rise of the upper edge: from knee to shoulder, so that the driver's head is seen from behind
     (.22, .28, .44, .0, .12), (.24, -.12, .42, .02, .12), (.24, -.22, .46, .12, .10),
-    (.23, -.36, .80, .10, .02), (.13, -.44, .92, .08, 0), (.12, -.47, 1.0, .06, 0))
+    (.23, -.36, .74, .10, .02), (.16, -.40, .82, .08, 0))
 
 
 def inside(design, detail):

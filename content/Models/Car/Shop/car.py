@@ -6,10 +6,10 @@ from Kit import mesh
 from Kit.glb import Node, write
 from Kit.palette import CAR, INDEX
 from Kit.surface import Surface, blockers, finish, occlude
-from Shop import body, cabin, parts, wheel
+from Shop import body, cabin, driver, parts, wheel
 from Shop.design import FAR, NEAR, RACE
 
-GLASS = INDEX['glass']
+GLASS, SEAM = INDEX['glass'], INDEX['unlit-seam']
 
 
 def assemble(design, detail, skin, roof):
@@ -21,6 +21,7 @@ def assemble(design, detail, skin, roof):
     parts.underbody(low, design, detail)
     if design.plate: parts.number_plate(low, design.plate, body_master, detail)
     high, roof_master = cabin.build(design, detail, roof)
+    body.darken_inside(design, low, roof_master, detail)
     cabin_master = roof_master
     if design.open_top:
         cabin_master = None    # nothing to bolt parts to
@@ -29,8 +30,8 @@ def assemble(design, detail, skin, roof):
     reach = .012 if detail.level == 2 else .03
     flat = (1.5, .8, .4)[detail.level]
     surface = finish(low, master=body_master, flat=flat, reach=reach)
-    if detail.level == 2: surface += finish(body.seams(design, surface, body_master))
-    return surface + finish(high, master=roof_master, flat=flat, reach=reach), body_master, cabin_master
+    seams = finish(body.seams(design, surface, body_master)) if detail.level == 2 else Surface.empty()
+    return surface + finish(high, master=roof_master, flat=flat, reach=reach) + seams, body_master, cabin_master
 
 
 def fitted(design, detail):
@@ -67,8 +68,13 @@ def build(design, folder):
     palette = CAR | dict(paint=replace(CAR['paint'], color=design.paint), accent=replace(CAR['accent'], color=design.accent))
     near, body_master, cabin_master = fitted(design, NEAR)
     race, far = fitted(design, RACE)[0], fitted(design, FAR)[0]
+    seams, near = near.where(near.materials == SEAM), near.where(near.materials != SEAM)
     glass, near = near.where(near.materials == GLASS), near.where(near.materials != GLASS)
     inside = finish(cabin.inside(design, NEAR)) + finish(cabin.steering_wheel(design), mirror=False)
+    if not design.open_top:
+        inside += finish(cabin.lining(design, 60))
+        race += finish(cabin.lining(design, 30))
+        far += finish(cabin.lining(design, 16))
     wheels = {name: wheel.build(design.wheels, name) for name in wheel.DESIGNS}
     w = design.wheels
     joints = [('WheelFL', w.track, w.front), ('WheelFR', -w.track, w.front), ('WheelBL', w.track, w.rear), ('WheelBR', -w.track, w.rear)]
@@ -81,6 +87,7 @@ def build(design, folder):
     occlude(inside, blockers(near, inside))
     occlude(race, blockers(race, *standing), lift=.02, rays=32)
     occlude(far, blockers(far, *standing), lift=.04, rays=32)
+    near += seams
 
     shade = blockers(near, glass)
     factory = {}
@@ -89,6 +96,7 @@ def build(design, folder):
         factory[slot] = [Node('factory', part_levels(made, shade))]
     anim = Node('Anim', [
         Node('Base', [Node('Body', [Node('m_m', mesh=near), Node('m_r', mesh=race), Node('m_l', mesh=far), *([] if design.open_top else [Node('m_s', mesh=shade_of(design))]), Node('Glass', mesh=glass), Node('Inside', mesh=inside)]),
+                      driver.build(design, cabin_master),
                       *(Node(slot, factory.get(slot, [])) for slot in ('Spoiler', 'Empennage', 'Airport', 'AirModel', 'SpareWheel'))]),
         Node('Parts', [*(Node(name, at=(x, w.radius, f), turn=[0, 0, 1, 0] if name == 'WheelBR' else None) for name, x, f in joints), Node('Shadow')])])
     spare = design.parts.get('spare')

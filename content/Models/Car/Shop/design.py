@@ -19,7 +19,7 @@ class Detail:
 
 NEAR = Detail(2, 9600, 1500, 450, 20, 3, .016)
 RACE = Detail(1, 4950, 700, 230, 14, 1, .03)
-FAR = Detail(0, 1180, 200, 56, 6, 0, .06)
+FAR = Detail(0, 1270, 200, 56, 6, 0, .06)
 
 
 @dataclass

@@ -28,6 +28,7 @@ static class WorldPictures
                 WorldTexture.Rock => Draw(Rock),
                 WorldTexture.Planks => Draw(Planks),
                 WorldTexture.Chevrons => Draw(Chevrons),
+                WorldTexture.Cobbles => Draw(Cobbles),
                 _ => null,
             };
             if (bitmap == null) continue;
@@ -155,6 +156,17 @@ static class WorldPictures
         float place = (u * 4 + MathF.Abs(v - 0.5f) * 1.1f) % 1;
         var color = place is > 0.42f and < 0.86f ? white : new Vector3(0.90f, 0.14f, 0.12f);
         return v is < 0.05f or > 0.95f ? new(0.16f, 0.18f, 0.22f) : color;
+    }
+
+    static Vector3 Cobbles(float u, float v)
+    {
+        const int rows = 18, columns = 14;
+        int row = (int)(v * rows);
+        float shifted = u * columns + (row % 2 == 0 ? 0 : 0.5f);
+        int column = (int)shifted % columns;
+        float x = MathF.Abs(shifted - MathF.Floor(shifted) - 0.5f), y = MathF.Abs(v * rows - row - 0.5f), edge = MathF.Max(x, y * 1.05f);
+        float light = 0.52f + 0.2f * (Noise.At(column, row * 3 + 1) - 0.5f) + (Spots(u, v, 32, 2) - 0.4f) * 0.12f;
+        return new Vector3(light, light * 0.97f, light * 0.92f) * (0.55f + 0.45f * Noise.Step(0.49f, 0.38f, edge));
     }
 
     static SKBitmap Boards()

@@ -9,18 +9,18 @@ static class Buildings
 
     public static IEnumerable<Prop> All =>
     [
-        new("House", 6, m => House(m, roof, glass), m => HouseFar(m, roof)),
-        new("EveningHouse", 6, m => House(m, new Paint(0xB9523A), lit), m => HouseFar(m, new Paint(0xB9523A))),
-        new("Chalet", 7, m => Chalet(m, new Paint(0x9C4A2C), glass), m => HouseFar(m, new Paint(0x9C4A2C))),
-        new("SnowChalet", 7, m => Chalet(m, new Paint(0xF6FAFF), lit), m => HouseFar(m, new Paint(0xF6FAFF))),
+        new("House", 6, m => House(m, roof, glass), m => HouseFar(m, roof), Range: 600),
+        new("EveningHouse", 6, m => House(m, new Paint(0xB9523A), lit), m => HouseFar(m, new Paint(0xB9523A)), Range: 600),
+        new("Chalet", 7, m => Chalet(m, new Paint(0x9C4A2C), glass), m => HouseFar(m, new Paint(0x9C4A2C)), Range: 600),
+        new("SnowChalet", 7, m => Chalet(m, new Paint(0xF6FAFF), lit), m => HouseFar(m, new Paint(0xF6FAFF)), Range: 600),
         new("Chapel", 7, Chapel),
-        new("Block", 12.5f, Block, m => Storeys(m, -2, 19, 10, 8, 0xA8A2B4), 160),
-        new("Hotel", 10.5f, Hotel, m => Storeys(m, -2, 30, 7, 8, 0xC0A898), 260),
-        new("Arcade", 11.5f, Arcade, m => Storeys(m, -2, 11, 9, 7, 0xB49AA8), 220),
-        new("Tower", 12.5f, Tower, TowerFar, 240),
+        new("Block", 12.5f, Block, m => Storeys(m, -2, 19, 10, 8, 0xA8A2B4), 130, 560),
+        new("Hotel", 10.5f, Hotel, m => Storeys(m, -2, 30, 7, 8, 0xC0A898), 170, 700),
+        new("Arcade", 11.5f, Arcade, m => Storeys(m, -2, 11, 9, 7, 0xB49AA8), 140, 520),
+        new("Tower", 12.5f, Tower, TowerFar, 170),
         new("Skyscraper", 16, Skyscraper),
         new("Barn", 8, Barn),
-        new("Adobe", 7, m => Adobe(m, true), m => Adobe(m, false), 90),
+        new("Adobe", 7, m => Adobe(m, true), m => Adobe(m, false), 70, 420),
     ];
 
     /// <summary>Two roof planes over a ridge along x, with walls up to it.</summary>

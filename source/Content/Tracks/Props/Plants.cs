@@ -9,13 +9,15 @@ static class Plants
 
     public static IEnumerable<Prop> All =>
     [
-        new("Leafy", 3, m => Leafy(m, 0x2F7A3A, 0xA6D84A), m => LeafyFar(m, 0x2F7A3A, 0xA6D84A), Sways: true),
-        new("Autumn", 3, m => Leafy(m, 0xB5481F, 0xFFC23A), m => LeafyFar(m, 0xB5481F, 0xFFC23A), Sways: true),
-        new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Sways: true),
-        new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false)),
-        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true)),
-        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 55, Sways: true),
-        new("Cypress", 1.2f, m => Cypress(m, 1), m => Cypress(m, 0)),
+        new("Leafy", 3, m => Leafy(m, 0x2F7A3A, 0xA6D84A), m => LeafyFar(m, 0x2F7A3A, 0xA6D84A), Range: 480, Sways: true),
+        new("Autumn", 3, m => Leafy(m, 0xB5481F, 0xFFC23A), m => LeafyFar(m, 0xB5481F, 0xFFC23A), Range: 480, Sways: true),
+        new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Range: 480, Sways: true),
+        new("Bough", 2, m => Bough(m, 0x2F7A3A, 0xA6D84A), Range: 260, Sways: true),
+        new("AutumnBough", 2, m => Bough(m, 0xB5481F, 0xFFC23A), Range: 260, Sways: true),
+        new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false), Range: 480),
+        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true), Range: 480),
+        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 55, Range: 420, Sways: true),
+        new("Cypress", 1.2f, m => Cypress(m, 1), m => Cypress(m, 0), Range: 480),
         new("Cactus", 1.5f, m => Cactus(m, 7), m => Cactus(m, 3), 55, Range: 260),
         new("DeadTree", 1.5f, DeadTree, Range: 240),
         new("Bush", 1.2f, m => m.Blob(new(0, 0.35f, 0), new(0.95f, 0.7f, 0.9f), 0x3A7D35, 0xB4DA52, 0.2f, 9), Range: 130),
@@ -35,6 +37,16 @@ static class Plants
         m.Blob(new(1.15f, 3.2f, 0.3f), new(1.1f, 1, 1.1f), below, above, 0.12f, 2);
         m.Blob(new(-0.95f, 3.1f, 0.6f), new(1.1f, 0.95f, 1.1f), below, above, 0.12f, 3);
         m.Blob(new(-0.1f, 3.1f, -1), new(1.15f, 1, 1.1f), below, above, 0.12f, 4, detail: 0);
+    }
+
+    /// <summary>An old tree that leans out over the road.</summary>
+    static void Bough(ShapeBuilder m, uint below, uint above)
+    {
+        m.Tube(new(0, -0.8f, 0.6f), new(0.2f, 4.6f, 0), 0.5f, 0.34f, 6, bark, groundLight: 0.5f);
+        m.Tube(new(0.2f, 4.4f, 0), new(0, 7.6f, -5.6f), 0.32f, 0.14f, 5, bark);
+        m.Blob(new(0.2f, 7.4f, 0.4f), new(2.8f, 2.2f, 2.8f), below, above, 0.14f, 1, detail: 0);
+        m.Blob(new(0, 8.1f, -3.2f), new(2.6f, 1.5f, 2.3f), below, above, 0.14f, 2, detail: 0);
+        m.Blob(new(-0.3f, 7.9f, -5.8f), new(1.9f, 1.1f, 1.8f), below, above, 0.14f, 3, detail: 0);
     }
 
     static void LeafyFar(ShapeBuilder m, uint below, uint above)
@@ -128,22 +140,25 @@ static class Plants
         m.Tube(new(0.2f, 2.3f, 0), new(0, 4.3f, -0.5f), 0.12f, 0, 4, wood);
     }
 
+    /// <summary>Tufts of crossed blades, and some heads of flowers on their stalks between them.</summary>
     static void Flowers(ShapeBuilder m)
     {
-        for (int i = 0; i < 14; i++)
+        const int tufts = 7, blades = 3;
+        for (int i = 0; i < tufts; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            float distance = MathF.Sqrt(i / 14f) * 1.4f, height = 0.22f + 0.25f * Noise.At(i, 1), size = 0.12f + 0.06f * Noise.At(i, 2);
-            Vector3 place = new(cos * distance, height, sin * distance), side = new(-sin, 0, cos);
-            if (i % 3 == 0)
+            float distance = MathF.Sqrt(i / (float)tufts) * 1.3f;
+            var foot = new Vector3(cos * distance, -0.05f, sin * distance);
+            for (int k = 0; k < blades; k++)
             {
-                var foot = place with { Y = -0.1f };
-                m.Face(place + new Vector3(0, 0.25f, 0), foot + side * 0.16f, foot - side * 0.16f, new Paint(0x8CC84C));
-                continue;
+                var (across, along) = MathF.SinCos(i + k * MathF.PI / blades);
+                Vector3 side = new Vector3(along, 0, across) * 0.075f, lean = new Vector3(-across, 0, along) * (0.16f * (k - 1)) + side * (k - 1);
+                float height = 0.34f + 0.26f * Noise.At(i, k + 5);
+                m.Face(foot + lean + new Vector3(0, height, 0), foot + side, foot - side, new Paint(k == 1 ? 0xA2D455u : 0x7DBB41u));
             }
-            var ahead = new Vector3(cos, 0.3f, sin) * size;
-            side *= size;
-            m.Face(place + ahead, place - side, place - ahead, place + side, Paint.Tint);
+            if (i % 2 != 0) continue;
+            Vector3 head = foot + new Vector3(0.14f, 0.5f + 0.14f * Noise.At(i, 2), 0.1f), wide = new Vector3(cos, 0, sin) * 0.085f, high = new(0, 0.085f, 0);
+            m.Face(head + high, head + wide, head - high, head - wide, Paint.Tint);
         }
     }
 

@@ -26,6 +26,8 @@ static class Roadside
         new("Balloon", 6, Balloon),
         new("PartyBalloons", 1, PartyBalloons),
         new("Boat", 4, Boat, Range: 600),
+        new("Fence", 1, Fence, Range: 90),
+        new("Pennants", 1, Pennants, Range: 300),
         new("SkiGate", 1, SkiGate, Range: 200),
     ];
 
@@ -97,6 +99,10 @@ static class Roadside
         m.Face(backLeft, backRight, frontRight, frontLeft, Paint.Tint);
         m.Face(frontLeft, frontRight, backRight, backLeft, new Paint(0x9AA7B8), light: 0.7f);
         m.Box(new(0, 9.25f, -1.05f), new(14.6f, 0.42f, 0.08f), white);
+        // The roof is as thick from behind and from its ends as from ahead.
+        m.Box(new(0, 10.72f, 9.05f), new(14.6f, 0.42f, 0.08f), white, withBottom: true);
+        foreach (int side in (int[])[-1, 1])
+            TwoSided(m, new(side * 14.6f, 9.67f, -1.05f), new(side * 14.6f, 11.14f, 9.05f), new(side * 14.6f, 10.3f, 9.05f), new(side * 14.6f, 8.83f, -1.05f), white);
         foreach (int side in (int[])[-1, 1])
             TwoSided(m, new(side * 14, 1, -0.6f), new(side * 14, 5.5f, 8), new(side * 14, -1, 8), new(side * 14, -1, -0.6f), concrete, 0.8f);
     }
@@ -177,6 +183,30 @@ static class Roadside
         }
         foreach (int side in (int[])[-1, 1]) TwoSided(m, new(side * 4, 4.6f, 1.2f), new(side * 4 + 1.3f, 4.4f, 1.3f), new(side * 4 + 1.3f, 3.5f, 1.3f), new(side * 4, 3.7f, 1.2f), Paint.Tint);
         foreach (int side in (int[])[-1, 1]) m.Tube(new(side * 4, 1, 1.2f), new(side * 4, 4.7f, 1.2f), 0.04f, 0.04f, 3, white);
+    }
+
+    /// <summary>Eight metres of posts and wires behind the wall: what makes speed seen.</summary>
+    static void Fence(ShapeBuilder m)
+    {
+        for (int i = 0; i < 2; i++) m.Box(new(i * 4 - 2, 1.7f, 0), new(0.07f, 2, 0.07f), steel);
+        foreach (float high in (float[])[1.6f, 2.5f, 3.5f]) TwoSided(m, new(-4, high + 0.04f, 0), new(4, high + 0.04f, 0), new(4, high - 0.04f, 0), new(-4, high - 0.04f, 0), new Paint(0xB8C2CF));
+    }
+
+    /// <summary>Across the whole road, from mast to mast.</summary>
+    static void Pennants(ShapeBuilder m)
+    {
+        const int count = 18;
+        const float foot = 13.6f, high = 7.4f, sag = 1.5f;
+        foreach (int side in (int[])[-1, 1]) m.Tube(new(side * foot, -0.5f, 0), new(side * foot, high, 0), 0.09f, 0.06f, 4, white);
+        float Rope(float x) => high - sag * (1 - x * x / (foot * foot));
+        for (int i = 0; i < count; i++)
+        {
+            float left = -foot + i * foot * 2 / count, right = left + foot * 2 / count * 0.86f;
+            Vector3 a = new(left, Rope(left), 0), b = new(right, Rope(right), 0), c = new((left + right) / 2, Rope((left + right) / 2) - 1.1f, 0.1f);
+            var paint = i % 2 == 0 ? Paint.Tint : white;
+            m.Face(a, b, c, paint);
+            m.Face(b, a, c, paint);
+        }
     }
 
     static void Tyres(ShapeBuilder m)

@@ -41,6 +41,8 @@ void main() {
     vec3 lit = paint.rgb * lightFromAround(n) * paint.a;
 #else
     vec3 lit = paint.rgb * (lightFromAround(n) * paint.a + sunLight.rgb * sun);
+    // In the shade paint keeps a little of its colour.
+    lit += paint.rgb * lightAround.rgb * (0.30 * min(shine.x, 1.0) * paint.a);
 #endif
     // Paint keeps its colour in full sun: part of the light goes into what it mirrors.
     lit *= 1.0 - 0.38 * shine.x;
@@ -55,7 +57,10 @@ void main() {
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);
 #else
-    vec3 around = textureLod(reflections, mirror, max(5.2 - (3.2 + 1.1 * screen.w) * gloss, 0.0)).rgb;
+    // Upright paint mirrors the ground behind it: softly, and without its colours. Polished paint on show does not.
+    float upright = clamp(shine.x, 0.0, 1.0) * (1.0 - abs(n.y)) * (1.0 - screen.w);
+    vec3 around = textureLod(reflections, mirror, max(5.2 - (3.2 + 1.1 * screen.w) * gloss + 1.4 * upright, 0.0)).rgb;
+    around = mix(around, vec3(dot(around, vec3(0.3, 0.59, 0.11))), 0.65 * upright);
 #endif
     around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
 #ifdef FLOOR

@@ -12,8 +12,9 @@ void main() {
     place = placeInWorld();
     normalThere = normalInWorld();
     vec3 base = paintedColor();
-    paint = vec4(base * base, color.a);
     shine = vec3(look.y > 0.25 ? 1.0 : look.y * 10.0, look.zw);
+    // Paint stays clean where plates and lamps stand close: what is worked out for few corners would be blotches.
+    paint = vec4(base * base, look.y > 0.25 ? 0.4 + 0.6 * color.a : color.a);
     opacity = tint.a;
     mist = hazeAt(place);
     // A little nearer the sun: what casts a car's shadow is simpler than the car.

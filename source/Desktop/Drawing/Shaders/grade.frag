@@ -17,8 +17,10 @@ void main() {
     vec3 c = texture(picture, uv).rgb;
 #endif
 #ifdef SPLIT
-    c.r = texture(picture, uv + vec2(tone.z, 0)).r;
-    c.b = texture(picture, uv - vec2(tone.z, 0)).b;
+    // Nothing in the middle, where the player looks.
+    vec2 apart = (uv - 0.5) * tone.z;
+    c.r = texture(picture, uv + apart).r;
+    c.b = texture(picture, uv - apart).b;
 #endif
 #ifdef STREAKS
     // The player's car, low in the middle, stays sharp.

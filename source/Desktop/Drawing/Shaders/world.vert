@@ -6,6 +6,10 @@ out vec4 ambient;       // w: sun on this side
 out vec4 mist;
 out vec3 inShadowMap;
 out float glowing;
+#ifdef NIGHT
+out vec3 placeThere;
+out float openness;
+#endif
 
 void main() {
     vec3 place = placeInWorld(), n = normalInWorld();
@@ -20,6 +24,10 @@ void main() {
     float land = smoothstep(35.0, 90.0, length(place.xz - eye.xz)) * toSun.w;
     ambient = vec4(lightFromAround(n) * color.a, dot(n, toSun.xyz) * min(1.0, color.a * 2.2) * mix(1.0, 0.42 + 0.58 * smoothstep(-1.1, 0.1, clouds), land));
     glowing = look.w;
+#ifdef NIGHT
+    placeThere = place;
+    openness = color.a;
+#endif
     mist = hazeAt(place);
 #ifdef SWAYS
     // Leaves look up the shadow nearer the sun: what casts it is simpler than what is drawn.

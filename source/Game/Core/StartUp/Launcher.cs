@@ -6,6 +6,11 @@ namespace Overdrift.Game;
 /// </summary>
 public sealed class Launcher : Component
 {
+    const string FullScreen = "FullScreen";
+
+    /// <summary>However the player switches, the next start is the same.</summary>
+    static Launcher() => Screen.FullChanged += static () => PlayerPrefsHelper.SaveBool(FullScreen, Screen.IsFull);
+
     /// <summary>Where the player's state is kept; null keeps it in memory only.</summary>
     public static string? Saves { get; set; } = "player.json";
 
@@ -23,6 +28,7 @@ public sealed class Launcher : Component
         SoundData.clear();
         MainScene.ISINIT = false;
         Preferences.Open(Saves);
+        Screen.IsFull = PlayerPrefsHelper.GetBool(FullScreen);
         foreach (var scene in Enum.GetValues<SceneType>())
             if (scene > SceneType.LAUNCHER) Scenes.Define((int)scene, () => build(scene));
         new Node("Launcher").Add<Launcher>();

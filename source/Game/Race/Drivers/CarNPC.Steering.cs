@@ -13,7 +13,7 @@ public partial class CarNPC
     const float SeesCars = 40, Alongside = 7, PassingRoom = 4;
     /// <summary>Seconds in which trouble matters, and what a metre aside costs against it.</summary>
     const float Foresight = 3, Detour = 0.15f;
-    const float InHisWay = 2.9f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6;
+    const float InHisWay = 3.3f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6;
     /// <summary>Share of a step's turn that is seen at once.</summary>
     const float Steadiness = 0.16f;
 

@@ -31,6 +31,8 @@ public sealed class RaceDataPVP : RaceData
     public uint _uid { get; set; }
     public PVPPlayerData _ownPlayerData = new();
     public List<PVPPlayerData> _otherPlayerData = [];
+    /// <summary>Where the player's car was when its game was left in the middle of the race.</summary>
+    public RaceDriveInfo? _lastSeen;
 }
 
 /// <summary>A race against computer drivers.</summary>

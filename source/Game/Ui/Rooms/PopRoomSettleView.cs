@@ -20,7 +20,7 @@ public sealed class PopRoomSettleView : PopUpBaseView
         settleItems = _viewObj.Need("Middle/Right/ScrollView/Content")!;
         listen("Bottom/GoBtn/GoBtn", onClickGoBtn);
         _car = find<Image>("Middle/Left/Mask/CarImg");
-        setCarImage(null);
+        _car.Enabled = false;
         hide();
     }
 
@@ -48,10 +48,14 @@ public sealed class PopRoomSettleView : PopUpBaseView
 
     void showCarOfRankFirst(uint winner)
     {
-        if (_pVPPlayerData.Find(driver => driver._uid == winner) is { } first) setCarImage(Sprites.Find(BusinessManager.Instance._mountBiz.getCarDataById(first._carInfo._carID)._productIcon));
+        if (_pVPPlayerData.Find(driver => driver._uid == winner) is { } first)
+            CarImagePool.Instance.getCarImage(BusinessManager.Instance._mountBiz.getPVPCarInfo(first._pvpCarId), setCarImage, CameraType.TOP);
     }
 
-    void setCarImage(Sprite? photo) => (_car.Sprite, _car.Enabled) = (photo, photo != null);
+    void setCarImage(ulong id, Sprite? photo)
+    {
+        if (_viewObj.IsAlive()) (_car.Sprite, _car.Enabled) = (photo, photo != null);
+    }
 
     public override void onUpdate()
     {

@@ -84,6 +84,8 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
     {
         var drivers = room._playersMathInfo = rules.updateRaceInfo(_msg.startData);
         var races = BusinessManager.Instance._raceBiz;
-        if (races.enterRace(races.initRacePVPAutoDrive((byte)_msg.startData.mapId, drivers))) room.ReconnectType = ReconnectType.ToMatch;
+        var race = races.initRacePVPAutoDrive((byte)_msg.startData.mapId, drivers);
+        if (race != null) race._lastSeen = _msg.driveInfo.Find(car => car.uid == race._uid);
+        if (races.enterRace(race)) room.ReconnectType = ReconnectType.ToMatch;
     }
 }

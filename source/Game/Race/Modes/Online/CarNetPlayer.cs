@@ -7,9 +7,12 @@ public sealed class CarNetPlayer(CarInfo info, RaceControllerPVPAutoDrive race) 
     const float InTheWay = 2, StepAside = 0.02f;
     /// <summary>Cars start further apart than they drive.</summary>
     const float Lanes = 4, LaneWidth = 3.6f;
+    /// <summary>Degrees a second from which a bend is one, and how quickly that is believed.</summary>
+    const float Bend = 12, Steadiness = 0.15f;
 
     readonly Queue<WayPoint> _pathPoints = new(10);
     CarMoveNet lanes = null!;
+    float lastYaw, bend;
     bool _isOvertaking;
     CarNetOpp? _targetAICar;
 
@@ -33,6 +36,31 @@ public sealed class CarNetPlayer(CarInfo info, RaceControllerPVPAutoDrive race) 
 
     /// <summary>It always finds its way.</summary>
     public override void reset() { }
+
+    // ---- Nobody else steers -------------------------------------------------------------------------------------------
+
+    public override void inputTurn(int dir) { }
+    /// <summary>Only when the gauge is full, as the car itself does it.</summary>
+    public override void inputAcc(bool pressed) => base.inputAcc(pressed && _move!.isMaxNos());
+
+    /// <summary>It leans into its bends, and swings out where it drifts, like a car in somebody's hands.</summary>
+    public override void logicLoop(float dt)
+    {
+        base.logicLoop(dt);
+        float yaw = _target!.Angles.Y, turned = Maths.LerpAngle(0, yaw - lastYaw, 1) / dt;
+        lastYaw = yaw;
+        bend += (turned - bend) * Steadiness;
+        _lastTurn = MathF.Abs(bend) < Bend ? 0 : MathF.Sign(bend);
+    }
+
+    /// <summary>The nose swings back to the way, not the way to the nose.</summary>
+    public override bool onExitDrift(float t)
+    {
+        var heading = _target!.Rotation;
+        base.onExitDrift(t);
+        _target.Rotation = heading;
+        return true;
+    }
 
     // ---- What the others hear -----------------------------------------------------------------------------------------
 

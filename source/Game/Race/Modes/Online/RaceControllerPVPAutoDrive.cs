@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Overdrift.Game.ViewConstant;
 
 namespace Overdrift.Game;
@@ -53,7 +54,18 @@ public sealed partial class RaceControllerPVPAutoDrive : RaceControllerPVP
         // A lane that does not exist would leave its car at the track's beginning, in another one.
         foreach (var car in _cars) car.locate(startLine, -BehindLine, FirstLane + LaneWidth * (Math.Abs(car.getCarInfo()._wayNo) % Lanes));
         _totalCar = _cars.Count;
+        if (_pvpData!._lastSeen is { } seen) goOnFrom(seen);
         return true;
+    }
+
+    /// <summary>Back in a running race: at once, and where the car was last seen.</summary>
+    void goOnFrom(RaceDriveInfo seen)
+    {
+        _isCountDown = true;
+        var place = new Vector3(seen.positionX, seen.positionY, seen.positionZ);
+        if (!float.IsFinite(place.LengthSquared())) return;
+        _player!.initPos(_ways!.SelectMany(way => way).MinBy(wp => Vector3.DistanceSquared(wp._position, place))!, place);
+        _player._lap = (int)Math.Min(seen.lap, (uint)_targetLap - 1);
     }
 
     /// <summary>No items lie on the road.</summary>

@@ -81,13 +81,18 @@ public sealed partial class CameraFollow
     static readonly Shake landing = new(new(3000, 500, 500), new(4, 1.5f, 1.5f), 0.4f);
     static readonly Shake crash = new(new(1000, 2000, 1000), new(1, 2, 1), 0.4f);
 
+    /// <summary>While wheels run over kerbs, grass or sand.</summary>
+    static readonly Shake ground = new(new(2600, 3300, 2900), new(0.32f, 0.18f, 0.36f));
+
     Shake _type = crash;
+    GroundShow? _wheels;
     float _shakeTimer;
 
     void sportShake()
     {
         float size = Maths.Clamp01(m_average_speed / _car_max_speed);
         var angles = new Vector3(RestPitch, 0, 0) + Tremble(driving) * size;
+        if (_wheels is { Roughness: > 0 and var rough }) angles += Tremble(ground) * rough;
         if (_shakeTimer > 0)
         {
             _shakeTimer -= Clock.StepTime;

@@ -42,6 +42,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
         center.regNotify(Event.CHANGE_CAMERA, changeCameraView);
 
         if (_target == null) return;
+        _wheels = _target.GetAbove<GroundShow>();
         (_camera_root.Position, _camera_root.Rotation) = (_target.Position, _target.Rotation);
         m_car_last_position = _target.Position;
     }

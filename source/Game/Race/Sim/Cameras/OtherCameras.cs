@@ -45,8 +45,22 @@ public sealed class CameraAward : CameraBase
         }
         (_camera.Position, _camera.Rotation) = (_target.Position, _target.Rotation);
         _camera.SetParent(_target);
+        _camera.GetOrAdd<LongLens>();
     }
 
     /// <summary>The camera sits on its target and moves with it.</summary>
     public override void fixedUpdate(float dt) { }
+
+    /// <summary>Closes in on the car: from afar nothing bulges, and the whole banner fits behind it.</summary>
+    sealed class LongLens : Component
+    {
+        const float Longest = 33;
+        /// <summary>How fast, each second.</summary>
+        const float ClosesIn = 6;
+
+        public override void OnFrame()
+        {
+            if (Node.Get<Camera>() is { } camera) camera.FieldOfView = Maths.Lerp(camera.FieldOfView, Longest, ClosesIn * Clock.UnscaledDelta);
+        }
+    }
 }

@@ -92,6 +92,8 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
         if (_target == null) return;
         _target.Name = $"car_{GetType().Name}_{_instanceID}";
         if (_race._sceneLoader?._carRootObj is { } root) _target.SetParent(root);
+        RivalPaint.Apply(this);
+        SeatedDriver.Enter(_target, RaceCareer.Current.Face(_info, isPlayer()))?.Add(new SeatedDriver(this));
     }
 
     public virtual void initComponent()
@@ -208,6 +210,7 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
         if (!isPlayer() || payload is not bool shown || !_static.IsAlive()) return false;
         if (_static.Find(CarHelper.NAME_BODY_BASE) is { } hull) hull.Active = shown;
         if (_static.Find(CarHelper.NAME_BODY_PART) is { } parts) parts.Active = shown;
+        if (_body != null) Cockpit.Show(_body, this, !shown);
         return false;
     }
 

@@ -37,7 +37,9 @@ public static partial class CarHelper
             if (!string.IsNullOrEmpty(info._carWheelH)) copy._carWheel = info._carWheelH;
         }
         _prefabPath = folder;
-        return createCarBase(copy, false, false);
+        var car = createCarBase(copy, false, false);
+        if (car != null) SeatedDriver.Leave(car);
+        return car;
     }
 
     public static Node? createGhostCar(CarModInfo info, string folder)

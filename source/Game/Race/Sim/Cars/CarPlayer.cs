@@ -41,6 +41,8 @@ public partial class CarPlayer : CarBase
     {
         base.initComponent();
         _target!.Add(new EngineSound(this));
+        _target.Add(new DriftShow(this));
+        _target.Add(new GroundShow(this));
         CreateStatistics();
         updateSuspHardness();
     }

@@ -5,7 +5,8 @@ namespace Overdrift.Game;
 /// <summary>Makes a car's effects, switches them, and knows which are on: its art state, one bit for each.</summary>
 public class CarArtManager : IEvent
 {
-    const float GroundClearance = 0.05f;
+    /// <summary>Sparks fly from the car's flank, where sills scrape: inside the wall nobody would see them. Metres to the side, up, and to nose or tail.</summary>
+    const float SparkSide = 1.05f, SparkHeight = 0.4f, SparkReach = 1.7f;
 
     readonly Dictionary<EffectType, ArtBase> _artDic = [];
     readonly List<EffectType> _idList = [];
@@ -164,7 +165,9 @@ public class CarArtManager : IEvent
         if (_artDic.GetValueOrDefault(EffectType.Spark) is Spark spark)
         {
             play(EffectType.Spark);
-            spark.setPosAndForward(c.Point with { Y = MathF.Min(c.Point.Y, _carTrans.Position.Y) + GroundClearance }, _carTrans.Forward);
+            var touched = _carTrans.ToLocal(c.Point);
+            var place = new Vector3(MathF.CopySign(SparkSide, touched.X), SparkHeight, Math.Clamp(touched.Z, -SparkReach, SparkReach));
+            spark.setPosAndForward(_carTrans.ToWorld(place), _carTrans.Forward);
         }
         play(EffectType.CollisionEffect);
         return false;

@@ -26,6 +26,22 @@ public sealed class Spark : ArtBase
         _particle.Add(sparks);
     }
 
+    /// <summary>Where the body touches, in the car's own space: the stream stays there while the car moves on.</summary>
+    Vector3 touched;
+
+    public override void setPosAndForward(Vector3 pos, Vector3 forward)
+    {
+        base.setPosAndForward(pos, forward);
+        touched = _car.ToLocal(pos);
+    }
+
+    public override void loop(float dt)
+    {
+        base.loop(dt);
+        foreach (var sparks in _particle)
+            if (sparks.Active) (sparks.Position, sparks.Forward) = (_car.ToWorld(touched), _car.Forward);
+    }
+
     /// <summary>A long scrape is one stream of sparks, not a new one in every step.</summary>
     public override bool playParticleNormal(bool isPlay)
     {

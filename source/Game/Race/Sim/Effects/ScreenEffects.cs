@@ -49,11 +49,17 @@ public sealed class NosRadialBlur : CountedArt
     }
 }
 
-/// <summary>Film colours over the whole race, where the device allows it.</summary>
+/// <summary>A breath of film colours over the whole race, where the device allows it.</summary>
 public sealed class VintageScreen : ArtBase
 {
-    public VintageScreen(Node car, CarArtManager artManager) : base(car, artManager) =>
-        CameraFilter.OfMainCamera<VintageFastFilter>()?.setEnable(QualityManager.Instance._isOpenFilter);
+    const float Amount = 0.1f;
+
+    public VintageScreen(Node car, CarArtManager artManager) : base(car, artManager)
+    {
+        if (CameraFilter.OfMainCamera<VintageFastFilter>() is not { } film) return;
+        film.setEnable(QualityManager.Instance._isOpenFilter);
+        film.setAmount(Amount);
+    }
 }
 
 /// <summary>The picture's colours split while the player scrapes along a wall.</summary>

@@ -155,7 +155,7 @@ public sealed class WPTrack
 
     // ---- Looking ahead -------------------------------------------------------------------------------------------
 
-    /// <summary>The waypoint this many metres ahead, and how far beyond it. It knows no branches: behind a way's end lies the start.</summary>
+    /// <summary>The waypoint this many metres ahead, and how far beyond it; at a fork on the way that lies nearer to here.</summary>
     public WP getWP(float ds, out float f)
     {
         var wp = _cur_wp;
@@ -163,7 +163,7 @@ public sealed class WPTrack
         for (int i = 0; i < longestWalk && f > wp._length; i++)
         {
             f -= wp._length;
-            wp = wp._next ?? _ways[0][0];
+            wp = wp._next ?? (wp._nextWay is { Length: > 0 } ways ? Nearest(ways, wp._position + Vector3.Normalize(wp._right) * _offset, atStart: true) : _ways[0][0]);
         }
         f = MathF.Min(f, wp._length);
         return wp;

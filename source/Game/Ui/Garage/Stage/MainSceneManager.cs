@@ -79,6 +79,14 @@ public sealed class MainSceneManager : LoopBaseObject
         _cameraManager.setAmCube(_cameraRoot.Need("Node/Am")!);
         _cameraManager.setCameraC(_camera);
         _cameraManager.createMainRotation();
+        welcome();
+    }
+
+    /// <summary>The eye comes in, and the car shows its face.</summary>
+    public void welcome()
+    {
+        _cameraManager?.showFront();
+        eye.ComeIn();
         lookAtCar();
     }
 

@@ -48,6 +48,9 @@ public sealed class StageEye
         distance.Value *= GreetsFrom;
     }
 
+    /// <summary>Comes in once more, as at the first look.</summary>
+    public void ComeIn() => isPlaced = false;
+
     public void Scroll(float notches) => zoom = Math.Clamp(zoom * MathF.Pow(Notch, notches), Nearest, Farthest);
 
     /// <summary>Goes where it is wanted without being seen on the way.</summary>

@@ -43,8 +43,11 @@ public abstract class BarList
     {
         _isDropDownShow = false;
         fadeOut();
-        XTool.DelayCall(FadeTime, hideView);
+        XTool.DelayCall(LeaveTime, hideView);
     }
+
+    /// <summary>Until nothing of it is seen any more.</summary>
+    protected virtual float LeaveTime => FadeTime;
 
     public abstract void fadeIn();
     public abstract void fadeOut();

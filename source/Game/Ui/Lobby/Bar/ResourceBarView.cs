@@ -49,6 +49,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
     {
         base.onUpdate();
         _setDropDown.isShow();
+        _setDropDown.showScreen();
         _rewardDropDown.isShow();
     }
 

@@ -3,22 +3,23 @@ using static Overdrift.Game.SettingConstant;
 
 namespace Overdrift.Game;
 
-/// <summary>Sound on or off, and the language of texts that have two.</summary>
+/// <summary>Sound on or off, the language of texts that have two, and the whole screen or a window.</summary>
 public sealed class SetDropDown : BarList
 {
     /// <summary>Its lines come one after another, and go in the other order.</summary>
     const float Later = 0.04f;
 
     Node[] lines = null!;
-    Node _soundOn = null!, _soundOff = null!, chinese = null!, english = null!;
+    Node _soundOn = null!, _soundOff = null!, chinese = null!, english = null!, screenOn = null!, screenOff = null!;
     bool _isSoundOpen;
 
     public void start()
     {
         start("ResourceBarView/SetDropDown");
-        lines = [line("Sound", refreshSoundState), line("About", onClickSetAboutBtn), line("Service", onClickSetServiceBtn)];
+        lines = [line("Sound", refreshSoundState), line("About", onClickSetAboutBtn), line("Service", onClickSetServiceBtn), line("Screen", static () => Screen.IsFull = !Screen.IsFull)];
         (_soundOn, _soundOff) = (lines[0].Need("On")!, lines[0].Need("Off")!);
         (chinese, english) = (lines[1].Need("Mark")!, lines[2].Need("Mark")!);
+        (screenOn, screenOff) = (lines[3].Need("On")!, lines[3].Need("Off")!);
         _isSoundOpen = EntityManager.Instance._userEntity._isOpenSound;
         showSound();
         showLanguage();
@@ -34,6 +35,8 @@ public sealed class SetDropDown : BarList
 
     protected override bool isInside(Vector2 pixel) => base.isInside(pixel) || isOn(find("ResourceBarView/SetBg"), pixel);
 
+    protected override float LeaveTime => FadeTime + (lines.Length - 1) * Later;
+
     public override void fadeIn()
     {
         for (int i = 0; i < lines.Length; i++) fade(lines[i], 1, FadeTime, i * Later);
@@ -43,6 +46,9 @@ public sealed class SetDropDown : BarList
     {
         for (int i = 0; i < lines.Length; i++) fade(lines[i], 0, FadeTime, (lines.Length - 1 - i) * Later);
     }
+
+    /// <summary>Keys switch it too.</summary>
+    public void showScreen() => (screenOn.Active, screenOff.Active) = (Screen.IsFull, !Screen.IsFull);
 
     // ---- Sound
 

@@ -13,7 +13,7 @@ public sealed class LoginView : PopUpBaseView
     public const string AT_ONCE = "atOnce";
 
     const float FirstInterval = 0.2f, TableInterval = 0.1f, FastTableInterval = 0.02f, LastInterval = 0.01f;
-    const int Connecting = 4, Pictures = 2;
+    const int Connecting = 4;
 
     RawImage _lodingBg = null!;
     Text _perc = null!;
@@ -42,7 +42,7 @@ public sealed class LoginView : PopUpBaseView
     void showPicture()
     {
         _lodingBg = find<RawImage>("Bg");
-        _lodingBg.Texture = PrefabPool.Instance.getPrefab<Texture>($"UI/Texture/RaceScene/Loading/dezaZa_loading_{RandomUtil.getRandomInteger(1, Pictures + 1)}");
+        _lodingBg.Texture = LoadingPictures.Any();
         // It covers a wide screen already; smaller it would leave the sides bare.
         float ratio = MathF.Max(1, QualityManager.Instance.getScreenRatio());
         _lodingBg.Node.LocalScale = new(ratio, ratio, 1);

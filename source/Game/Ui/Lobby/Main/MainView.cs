@@ -12,12 +12,15 @@ public sealed partial class MainView : FirstBaseView
     const float BeforeName = 18;
     /// <summary>Seconds that the lobby needs to go.</summary>
     const float SlideOut = 0.2f;
+    /// <summary>Seconds that belong to the lobby itself before it asks for anything.</summary>
+    const float Welcome = 1.2f;
 
     Image _carName = null!;
     ProductScrollView _scrollView = null!;
     Button _licenseBtn = null!, _personBtn = null!, manyPepleBtn = null!, _liveGirlBtn = null!;
     Animator _resourceBarAm = null!;
     ADBoxView _adBoxView = null!;
+    float seenFor;
 
     static BusinessManager rules => BusinessManager.Instance;
     static CommonDao texts => DaoManager.Instance._commonDao;
@@ -80,7 +83,7 @@ public sealed partial class MainView : FirstBaseView
     {
         base.onUpdate();
         _scrollView.update();
-        askOnNewDay();
+        checkSignIn();
     }
 
     public override void onLateUpdate()
@@ -159,8 +162,9 @@ public sealed partial class MainView : FirstBaseView
     /// <summary>The player has come in for the first time in this run: what waits for them is handed over.</summary>
     public void firstEnterMainView()
     {
+        // Behind the loading picture nobody has seen the car come.
+        MainSceneManager.Current?.welcome();
         checkLotteryCar();
-        checkSignIn();
         LifeCycleManager.Instance._isEnterMain = true;
         ViewManager.Instance._viewId = ViewId.MAIN;
     }
@@ -170,18 +174,19 @@ public sealed partial class MainView : FirstBaseView
         if (EntityManager.Instance._userEntity._propMap[PropType.CAR_SCROLL] >= 1) PayBiz.showAward(new() { [PropType.CAR_SCROLL] = 1 });
     }
 
-    static void checkSignIn()
+    /// <summary>Once a day, when the player has seen the lobby and nothing lies over it. Whoever plays past midnight is asked again.</summary>
+    void checkSignIn()
     {
-        signIns.AskedOn = DateTimeUtil.getTodayNum();
+        int today = DateTimeUtil.getTodayNum();
+        if (signIns.AskedOn == today || !LifeCycleManager.Instance._isEnterMain) return;
+        seenFor = isAlone ? seenFor + Clock.Delta : 0;
+        if (seenFor < Welcome) return;
+        signIns.AskedOn = today;
         if (rules._signInBiz.isCanSignInToady() && rules._guideBiz.isUnlockFunction(Function.SIGNIN)) SignInView.open();
     }
 
-    /// <summary>Whoever plays past midnight is asked again, as soon as nothing lies over the lobby.</summary>
-    static void askOnNewDay()
-    {
-        if (!LifeCycleManager.Instance._isEnterMain || signIns.AskedOn == DateTimeUtil.getTodayNum() || ViewManager.Instance._isAni) return;
-        if (ViewManager.Instance._popUpViewManager._popUp2DViewList.TrueForAll(static view => view._viewID is ViewId.RESOURCE_BAR or ViewId.MARQUEE)) checkSignIn();
-    }
+    static bool isAlone => !ViewManager.Instance._isAni
+        && ViewManager.Instance._popUpViewManager._popUp2DViewList.TrueForAll(static view => view._viewID is ViewId.RESOURCE_BAR or ViewId.MARQUEE);
 
     // ---- Buttons
 

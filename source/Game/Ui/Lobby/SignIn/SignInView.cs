@@ -31,6 +31,9 @@ public sealed class SignInView : PopUpBaseView
         (ViewManager.Instance._popUpViewManager.getViewById(ViewId.SIGNIN) as SignInView)?.showAd();
     }
 
+    /// <summary>The day that it was drawn on.</summary>
+    int today;
+
     public override void init()
     {
         bindTarget("UI/Prefab/MainScene/Main/SignInView");
@@ -38,11 +41,24 @@ public sealed class SignInView : PopUpBaseView
         (_specialAwardIcon, _speicalAwardDes, _specialAwardOfCarDes) = (find<Image>("Bg/Awards/AwardsProp"), find<Text>("Bg/Awards/AwardsDes"), find<Image>("Bg/Awards/AwardsOfCarDes"));
         _specialAwardIcon.Node.Active = _speicalAwardDes.Node.Active = _specialAwardOfCarDes.Node.Active = false;
         listen("Bg/CloseBtn", onClickCloseBtn);
-        int signed = EntityManager.Instance._signInEntity._signInTimes;
-        _curChooseDay = Math.Clamp(rules.isCanSignInToady() ? signed + 1 : signed, 1, Days);
         for (int day = 1; day <= Days; day++) _dayList.Add(new(this, _viewObj.Need($"Bg/Days/Day{day}")!, day));
         for (int i = 1; i <= 2; i++) _moneyAwardList.Add(new(_viewObj.Need($"Bg/Awards/Money_{i}")!));
-        refresh();
+        chooseToday();
+    }
+
+    /// <summary>The day to be taken, or the one that was taken today.</summary>
+    void chooseToday()
+    {
+        int signed = EntityManager.Instance._signInEntity._signInTimes;
+        today = DateTimeUtil.getTodayNum();
+        chooseDay(Math.Clamp(rules.isCanSignInToady() ? signed + 1 : signed, 1, Days));
+    }
+
+    /// <summary>Whoever waits here for midnight need not open it again.</summary>
+    public override void onUpdate()
+    {
+        base.onUpdate();
+        if (today != DateTimeUtil.getTodayNum()) chooseToday();
     }
 
     /// <summary>An advert, where there are any, but never in a lesson.</summary>

@@ -4,8 +4,6 @@ namespace Overdrift.Game;
 [View(ViewConstant.ViewId.BLACK_LOADING, Stays = true)]
 public sealed class BlackLoadingView : RaceLoadingScreen
 {
-    const int Pictures = 2;
-
     public override void init()
     {
         bindTarget("UI/Prefab/RaceScene/Loading/RaceLoadingView");
@@ -15,7 +13,6 @@ public sealed class BlackLoadingView : RaceLoadingScreen
 
     void loadingImg()
     {
-        string name = $"UI/Texture/RaceScene/Loading/dezaZa_loading_{RandomUtil.getRandomInteger(1, Pictures + 1)}";
-        if (PrefabPool.Instance.getPrefab<Texture>(name) is { } picture) find<RawImage>("Bg").Texture = picture;
+        if (LoadingPictures.Any() is { } picture) find<RawImage>("Bg").Texture = picture;
     }
 }

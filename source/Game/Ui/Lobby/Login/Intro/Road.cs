@@ -14,11 +14,19 @@ public sealed class Road
     {
         Track = Assets.Create($"Environment/{track}", above)!;
         Track.Find("MainCamera")?.Destroy();
-        way = WayFile.Read(new MemoryStream(Assets.Read($"Way/{track}")!))[0];
+        way = RoundTheLap(WayFile.Read(new MemoryStream(Assets.Read($"Way/{track}")!)));
     }
 
     public Node Track { get; }
-    public float Length => way[0].LengthToWayEnd;
+    public float Length => way.Sum(point => point.Length);
+
+    /// <summary>At a fork to the right.</summary>
+    static Waypoint[] RoundTheLap(Waypoint[][] ways)
+    {
+        var lap = new List<Waypoint>(ways[0]);
+        while (lap[^1].NextWays is [.., var next]) lap.AddRange(ways[next]);
+        return [.. lap];
+    }
 
     /// <summary>A place on the ground, and where the road leads there.</summary>
     public (Vector3 Place, Vector3 Forward) At(float distance, float aside = 0)

@@ -1,12 +1,12 @@
 namespace Overdrift.Tests;
 
-public sealed class RivalPaintTests : LoadedGame
+public sealed class LadderPaintTests : LoadedGame
 {
     const float Apart = 0.24f;
 
     static uint Tint(CarInfo car)
     {
-        if (car._carModInfo._rivalPaint > 0) return RivalPaint.All[car._carModInfo._rivalPaint - 1].Tint;
+        if (car._carModInfo._sparePaint > 0) return SparePaint.All[car._carModInfo._sparePaint - 1].Tint;
         var paint = Rules._modBiz.getshellDataById(car._modIds._carShell)!._colorTwo;
         return (uint)paint[0] << 16 | (uint)paint[1] << 8 | (uint)paint[2];
     }
@@ -26,7 +26,7 @@ public sealed class RivalPaintTests : LoadedGame
             var race = LadderRace.SetUp(1);
             CarInfo[] all = [race._playerInfo, .. race._NPCList];
             for (int i = 0; i < all.Length; i++)
-                for (int other = 0; other < i; other++) Assert.True(RivalPaint.Distance(Tint(all[i]), Tint(all[other])) > Apart, $"paint {shell}: {i} looks like {other}");
+                for (int other = 0; other < i; other++) Assert.True(SparePaint.Distance(Tint(all[i]), Tint(all[other])) > Apart, $"paint {shell}: {i} looks like {other}");
             Assert.Equal(6, all.Select(one => one._carCacheImgID).Distinct().Count());
             foreach (var one in all) CarHelper.createCarForRace(one._carModInfo, Tables._mountDao._playerls[id]._prefab)!.Destroy();
         }
@@ -42,6 +42,6 @@ public sealed class RivalPaintTests : LoadedGame
         string theirs = Rules._ladderProtocalBiz.ladderPlayer2String();
         State._mountEntity._lastUseCar = own;
         var race = Rules._ladderProtocalBiz.createRaceData([new() { uid = 1, carStatus = mine }, new() { uid = 2, carStatus = theirs }], 1)!;
-        Assert.Equal((true, false), (race._NPCList[0]._carModInfo._rivalPaint > 0, race._NPCList[1]._carModInfo._rivalPaint > 0));
+        Assert.Equal((true, false), (race._NPCList[0]._carModInfo._sparePaint > 0, race._NPCList[1]._carModInfo._sparePaint > 0));
     }
 }

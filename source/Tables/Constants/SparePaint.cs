@@ -1,17 +1,17 @@
 namespace Overdrift.Tables;
 
 /// <summary>A paint that no player can buy: with it, rivals in the same car are told apart. Colours are 0xRRGGBB.</summary>
-public sealed record RivalPaint(uint Tint, uint Accent)
+public sealed record SparePaint(uint Tint, uint Accent)
 {
     /// <summary>None looks like another from far behind.</summary>
-    public static IReadOnlyList<RivalPaint> All { get; } =
+    public static IReadOnlyList<SparePaint> All { get; } =
     [
         new(0xE02A24, 0xF4F1E8), new(0xFFC414, 0x22222A), new(0x1B5BE8, 0xF4F1E8), new(0xF4F3EE, 0xE02A24), new(0x1D2029, 0xFFC414),
         new(0x1F9E45, 0xF4F1E8), new(0xF47A16, 0x22222A), new(0x7A3BE0, 0xF4F1E8), new(0xF58FBE, 0x22222A),
     ];
 
-    /// <summary>A model in this paint: "EMBRA" becomes "EMBRA(rival3)".</summary>
-    public static string NameOf(string model, int paint) => $"{model}(rival{paint})";
+    /// <summary>A model in this paint: "EMBRA" becomes "EMBRA(spare3)".</summary>
+    public static string NameOf(string model, int paint) => $"{model}(spare{paint})";
 
     /// <summary>Of two tints, by what the eye makes of red, green and blue: black and white are 1 apart.</summary>
     public static float Distance(uint one, uint other)

@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Repaints the rivals who would look like the player or like each other. Whoever has a look of their own keeps it.</summary>
-static class RivalPaints
+static class LadderPaints
 {
     static uint tintOf(CarInfo car) => BusinessManager.Instance._modBiz.getshellDataById(car._modIds._carShell)?._colorTwo is [var red, var green, var blue, ..]
         ? (uint)red << 16 | (uint)green << 8 | (uint)blue : 0;
@@ -13,8 +13,8 @@ static class RivalPaints
         List<uint> seen = [tintOf(player), .. rivals.Except(same).Select(tintOf)];
         foreach (var rival in same)
         {
-            int farthest = Enumerable.Range(0, RivalPaint.All.Count).MaxBy(paint => seen.Min(tint => RivalPaint.Distance(tint, RivalPaint.All[paint].Tint)));
-            seen.Add(RivalPaint.All[farthest].Tint);
+            int farthest = Enumerable.Range(0, SparePaint.All.Count).MaxBy(paint => seen.Min(tint => SparePaint.Distance(tint, SparePaint.All[paint].Tint)));
+            seen.Add(SparePaint.All[farthest].Tint);
             paint(rival, farthest);
         }
     }
@@ -24,8 +24,8 @@ static class RivalPaints
     static void paint(CarInfo car, int paint)
     {
         string shell = car._carModInfo._carShell!;
-        string name = RivalPaint.NameOf(shell.Split('(')[0], paint);
+        string name = SparePaint.NameOf(shell.Split('(')[0], paint);
         (car._carModInfo._carShell, car._carModInfo._carShellH) = (name, name);
-        car._carModInfo._rivalPaint = (byte)(paint + 1);
+        car._carModInfo._sparePaint = (byte)(paint + 1);
     }
 }

@@ -1,0 +1,84 @@
+"""Who sits in the car: helmet, shoulders and arms that hold the wheel. `paint` becomes the helmet's colour, `accent` the suit's."""
+import math
+
+import bmesh
+
+from Kit import mesh
+from Kit.glb import Node
+from Kit.palette import INDEX
+from Kit.surface import finish
+
+HELMET = (.150, .180, .165)    # half width, length and height
+ROOF_GAP = .035
+SHOULDERS = .205               # below the middle of the head
+
+
+def place_of(design, roof):
+    """Middle of the head: as high as the roof allows, above the left seat."""
+    shift, rise, narrow = design.cockpit
+    x, f = .34 * narrow, shift - .25
+    tops = [roof.height(x + dx, f + df) for dx in (-.08, .10) for df in (-.14, 0, .14)] if roof else []
+    ceiling = min((top for top in tops if top), default=9) - ROOF_GAP - HELMET[2]
+    return x, f, min(ceiling, (1.05 if design.open_top else .98) + rise)
+
+
+def helmet(fine):
+    """Round, with a chin in front, a dark visor and a stripe over the top."""
+    bm = bmesh.new()
+    columns, rows = (12, (-.80, -.42, .05, .42, .78)) if fine else (6, (-.75, .0, .62))
+    rings = []
+    for height in rows:
+        out = math.sqrt(1 - height * height)
+        ring = []
+        for k in range(columns):
+            a = 2 * math.pi * (k + .5) / columns
+            chin = 1.08 if height < 0 and math.cos(a) > .5 else 1
+            ring.append((HELMET[0] * out * math.sin(a), -HELMET[1] * out * math.cos(a) * chin, HELMET[2] * height))
+        rings.append(ring)
+    mesh.skin(bm, rings, INDEX['paint'])
+    for face in bm.faces:
+        middle = face.calc_center_median()
+        ahead, up = -middle.y / HELMET[1], middle.z / HELMET[2]
+        if fine and ahead > .35 and -.25 < up < .3 or not fine and ahead > .4 and abs(up) < .45: face.material_index = INDEX['mask']
+        elif fine and abs(middle.x) < .03 and up > .3: face.material_index = INDEX['accent']
+    return bm
+
+
+def limb(bm, points, material, sides):
+    """A tube through (x, f, z, radius)."""
+    rings = []
+    for x, f, z, r in points:
+        rings.append([(x + r * math.sin(a), -f, z + r * math.cos(a)) for a in (2 * math.pi * k / sides for k in range(sides))])
+    mesh.skin(bm, rings, INDEX[material])
+
+
+def torso(design, head, fine):
+    """Shoulders and arms in the car's own place, hands on the wheel."""
+    shift, rise, _ = design.cockpit
+    x, f, z = head
+    top = z - SHOULDERS
+    bm = bmesh.new()
+    sides = 8 if fine else 5
+    sections = ((-.30, .15, .10), (-.08, .215, .115), (0, .185, .095), (.06, .07, .07)) if fine else ((-.26, .15, .10), (-.05, .22, .11), (.06, .08, .07))
+    mesh.skin(bm, [[(x + wide * math.sin(a), -f - .02 + deep * math.cos(a), top + up) for a in (2 * math.pi * (k + .5) / sides for k in range(sides))]
+                   for up, wide, deep in sections], INDEX['accent'])
+    # Seen from outside alone: nobody shall look at the driver through a wheel arch.
+    corners = ((x - .29, f - .30), (x + .29, f - .30), (x + .29, f + .62), (x - .29, f + .62))
+    mesh.skin(bm, [[(a, -b, z) for a, b in corners] for z in (.16, top - .13)], INDEX['dark'], caps=False)
+    if not fine: return bm
+    for side in (-1, 1):
+        hand = x + side * .155, shift + .40, min(rise + .80, top - .02)
+        limb(bm, [(x + side * .19, f + .01, top - .03, .058), (x + side * .235, f + .22, top - .19, .055), (hand[0], hand[1] - .06, hand[2] - .02, .042)], 'accent', 4)
+        limb(bm, [(hand[0], hand[1] - .07, hand[2] - .02, .042), (hand[0], hand[1] + .03, hand[2] + .02, .040)], 'rubber', 4)
+    return bm
+
+
+def build(design, roof):
+    """The node of a driver: the head turns on its own."""
+    head = place_of(design, roof)
+
+    def levels(make):
+        return [Node(name, mesh=finish(make(fine), mirror=False, sharp=60)) for name, fine in (('race', True), ('far', False))]
+
+    return Node('Driver', [Node('Torso', levels(lambda fine: torso(design, head, fine))),
+                           Node('Head', levels(helmet), at=(head[0], head[2], head[1]))])

@@ -1,0 +1,25 @@
+namespace Overdrift.Game;
+
+/// <summary>How a car's engine sounds: which recordings, how high, and where its gears end, in shares of the top speed.</summary>
+public sealed record EngineCharacter(string Sounds, float Pitch, float[] Gears)
+{
+    /// <summary>The last gear has room for nitro, so that a fast car doesn't scream all the time.</summary>
+    static readonly float[] six = [0, 0.14f, 0.28f, 0.45f, 0.65f, 0.88f, 1.3f], five = [0, 0.18f, 0.36f, 0.58f, 0.84f, 1.35f], four = [0, 0.24f, 0.48f, 0.78f, 1.4f], one = [0, 1.45f];
+
+    static readonly Dictionary<string, EngineCharacter> all = new()
+    {
+        ["MZD"] = new("four", 1.08f, five), ["KESTRO"] = new("four", 0.92f, six), ["SOLINE"] = new("four", 1, six),
+        ["BRONDO"] = new("eight", 0.92f, four), ["QZBD"] = new("eight", 0.76f, four), ["REGALIA"] = new("eight", 1.12f, six),
+        ["EMBRA"] = new("twelve", 0.9f, six), ["VEXYR"] = new("twelve", 1.08f, six), ["NEONA"] = new("electric", 1, one),
+    };
+
+    public static EngineCharacter Of(string car) => all.GetValueOrDefault(car) ?? all["EMBRA"];
+
+    public bool HasGears => Gears.Length > 2;
+    public int GearAt(float share)
+    {
+        int gear = 1;
+        while (gear < Gears.Length - 1 && share > Gears[gear]) gear++;
+        return gear;
+    }
+}

@@ -1,0 +1,77 @@
+namespace Overdrift.Game;
+
+/// <summary>
+/// A drift that is seen and heard to grow: the tyres begin to glow, they scream louder the further the car stands across,
+/// and sparks say that the boost is earned and the car may be let go.
+/// </summary>
+public sealed class DriftShow(CarBase car) : Component
+{
+    /// <summary>Degrees across the road at which tyres scream loudest.</summary>
+    const float Sideways = 14;
+    const float RivalShare = 0.4f, Quietest = 0.25f, LowestPitch = 0.86f, HighestPitch = 1.1f;
+    /// <summary>Metres a second at which the scream is as high as it gets.</summary>
+    const float Fast = 45;
+    /// <summary>Slower than this nothing gets hot.</summary>
+    const float Slow = 14;
+    /// <summary>Degrees by which a nervous hand wags the tail on a straight: rules call it a drift, eyes and ears do not.</summary>
+    public const float Wagging = 5.5f;
+    /// <summary>Degrees a second by which a slide is forgotten, so that a change of direction doesn't end the show.</summary>
+    const float Forgets = 26;
+
+    readonly List<Node> glow = [], sparks = [];
+    Voice? scream;
+    float loudest, time, wobble, angle;
+
+    /// <summary>Degrees between where a car points and where it goes.</summary>
+    public static float AngleOf(CarBase car) => MathF.Abs(MathF.IEEERemainder(car.getBody()?.LocalAngles.Y ?? 0, 360));
+
+    public override void OnStart()
+    {
+        scream = car._soundMap.GetValueOrDefault(AudioManager.SOUND_DRIFT);
+        loudest = (scream?.Volume ?? 0) * (car.isPlayer() ? 1 : RivalShare);
+        if (car.getStaticPart() is not { } body) return;
+        for (int i = 1; i <= 2; i++)
+            if (body.Find(string.Format(CarHelper.EFFECT_TIREMASK, i)) is { } place)
+            {
+                Hang("Effect/Effect_Car_DriftGlow", place, glow);
+                Hang("Effect/Effect_Car_DriftSparks", place, sparks);
+            }
+    }
+
+    static void Hang(string template, Node place, List<Node> shown)
+    {
+        if (PrefabPool.Instance.getObject(template) is not { } made) return;
+        made.SetParent(place, keepWorldPose: false);
+        ArtBase.restTransform(made);
+        made.Active = false;
+        shown.Add(made);
+    }
+
+    public override void OnFrame()
+    {
+        time = car._driftFlag && !car._flyFlag ? time + Clock.Delta : 0;
+        angle = MathF.Max(AngleOf(car), angle - Forgets * Clock.Delta);
+        bool hot = (car._move?.getSpeed() ?? 0) > Slow && angle > Wagging;
+        Show(glow, hot && time > 0);
+        Show(sparks, hot && time >= DirAccTest._dirDuring);
+        if (scream == null || time <= 0) return;
+        wobble += Clock.Delta;
+        scream.Volume = loudest * (Quietest + (1 - Quietest) * Maths.Clamp01((angle - Wagging) / (Sideways - Wagging)));
+        float shiver = 0.03f * MathF.Sin(wobble * 7.3f) + 0.02f * MathF.Sin(wobble * 17.9f);
+        scream.Pitch = Maths.Lerp(LowestPitch, HighestPitch, (car._move?.getSpeed() ?? 0) / Fast) + shiver;
+    }
+
+    static void Show(List<Node> effects, bool on)
+    {
+        foreach (var effect in effects)
+        {
+            if (on && !effect.Active) effect.Active = true;
+            else if (!on && effect.Active)
+            {
+                Particles.StopAll(effect);
+                if (!Particles.AnyAlive(effect)) effect.Active = false;
+            }
+            else if (on && effect.GetBelow<Particles>() is { Emitting: false }) Particles.PlayAll(effect);
+        }
+    }
+}

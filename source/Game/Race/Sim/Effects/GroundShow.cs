@@ -1,0 +1,95 @@
+namespace Overdrift.Game;
+
+/// <summary>
+/// Makes a car's wheels tell what they run over: clods, dust or snow fly, the body trembles, and the player hears it.
+/// It only shows: where the car goes is none of its business.
+/// </summary>
+public sealed class GroundShow(CarBase car) : Component
+{
+    /// <summary>Metres a second below which nothing flies, and at which all is at its loudest.</summary>
+    const float Creeping = 6, Fast = 38;
+    /// <summary>The speed at which the sounds were recorded.</summary>
+    const float Recorded = 30;
+    const float KerbLoudness = 0.9f, VergeLoudness = 0.8f;
+    /// <summary>How fast sounds come and go, each second.</summary>
+    const float Follow = 14;
+
+    sealed record Wheel(Node Place, Node? Dust);
+
+    readonly List<Wheel> wheels = [];
+    Verge? verge;
+    Voice? kerb, rough;
+    bool trembles;
+
+    /// <summary>0 on the road, 1 with all wheels beside it at speed: the camera trembles with the car.</summary>
+    public float Roughness { get; private set; }
+
+    public override void OnStart()
+    {
+        verge = car._race._sceneLoader?._sceneModelRoot?.Find("Road")?.Get<Verge>();
+        if (verge == null || car.getStaticPart() is not { } body) return;
+        for (int i = 1; i <= 2; i++)
+            if (body.Find(string.Format(CarHelper.EFFECT_TIREMASK, i)) is { } place) wheels.Add(new(place, MakeDust(place)));
+        if (!car.isPlayer()) return;
+        kerb = MakeVoice("ground_kerb");
+        rough = MakeVoice($"ground_{verge.Kind.ToString().ToLowerInvariant()}");
+    }
+
+    Node? MakeDust(Node place)
+    {
+        if (PrefabPool.Instance.getObject($"Effect/Effect_Car_{verge!.Kind}") is not { } dust) return null;
+        dust.SetParent(place, keepWorldPose: false);
+        ArtBase.restTransform(dust);
+        dust.Active = false;
+        return dust;
+    }
+
+    Voice MakeVoice(string sound) => Node.Add(new Voice { Clip = Assets.Load<SoundClip>(sound), Loop = true, Volume = 0 });
+
+    public override void OnFrame()
+    {
+        if (verge == null || wheels.Count == 0 || car._move is not { } move) return;
+        float speed = car._flyFlag || car._race.getPauseState() != 0 ? 0 : move.getSpeed(), share = Maths.Clamp01((speed - Creeping) / (Fast - Creeping));
+        int onKerb = 0, beside = 0;
+        foreach (var wheel in wheels)
+        {
+            var ground = verge.Under(wheel.Place.Position, car._curWp);
+            if (ground == Ground.Kerb) onKerb++;
+            if (ground == Ground.Verge) beside++;
+            Blow(wheel.Dust, ground == Ground.Verge && speed > Creeping);
+        }
+        Roughness = share * (beside + 0.6f * onKerb) / wheels.Count;
+        Tremble(Roughness > 0.1f);
+        float pitch = Math.Clamp(speed / Recorded, 0.5f, 1.7f);
+        Sound(kerb, onKerb > 0 ? KerbLoudness * share : 0, pitch);
+        Sound(rough, beside > 0 ? VergeLoudness * share : 0, 0.7f + 0.3f * pitch);
+    }
+
+    static void Blow(Node? dust, bool on)
+    {
+        if (dust == null) return;
+        if (on && !dust.Active) dust.Active = true;
+        else if (dust.GetBelow<Particles>() is { } first && first.Emitting != on)
+        {
+            if (on) Particles.PlayAll(dust);
+            else Particles.StopAll(dust);
+        }
+    }
+
+    void Tremble(bool on)
+    {
+        if (on) car._sus?.setShake(true);
+        else if (trembles) car._sus?.setShake(false);
+        trembles = on;
+    }
+
+    static void Sound(Voice? voice, float loudness, float pitch)
+    {
+        if (voice == null) return;
+        if (!AudioManager.IsSoundOpen || Clock.Scale == 0) loudness = 0;
+        voice.Volume += (loudness - voice.Volume) * MathF.Min(1, Follow * Clock.UnscaledDelta);
+        voice.Pitch = pitch;
+        if (voice.Volume > 0.01f && !voice.IsPlaying) voice.Play();
+        else if (voice.Volume <= 0.01f && voice.IsPlaying) voice.Stop();
+    }
+}

@@ -1,0 +1,92 @@
+using System.Net.Sockets;
+using Overdrift.GameServer;
+
+namespace Overdrift.Tests;
+
+/// <summary>Players who dawdle, hang or vanish hold up nobody else. The test says what time it is.</summary>
+public sealed class HostTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("overdrift-").FullName;
+    readonly Server server;
+    readonly Guest first, second;
+    double now = 1;
+
+    public HostTests()
+    {
+        server = new(_ => { }, folder, new() { Port = 0, Now = () => now });
+        (first, second) = (new(server, "Ann"), new(server, "Bob"));
+        first.Send(new PlayerCreateRoomRequest());
+        second.Send(new PlayerEnterRoomRequest { _msg = { passwd = first.Hear<msg_create_table_rep>(MsgCode.S2C_MSG_CREATE_TABLE_REP).passwd } });
+        second.Hear<msg_seat_info_rep>(MsgCode.S2C_MSG_SEATS_INFO);
+        foreach (var guest in (ReadOnlySpan<Guest>)[first, second]) guest.Send(new PlayerReadyRequest());
+        second.Hear<RaceStartLoadBroadCast>(MsgCode.S2C_MSG_RANDOM_ALLOT_CAR);
+        first.Send(new RoomLoadNotifyRequest { _msg = { progress = 100 } });
+        first.Hear<RaceLoadProgressBroadCast>(MsgCode.S2C_MSG_LOADING_PROGRESS);
+    }
+
+    public void Dispose()
+    {
+        first.Dispose();
+        second.Dispose();
+        server.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    sealed class Guest : IDisposable
+    {
+        readonly TcpClient line;
+        readonly uint uid;
+
+        public Guest(Server server, string name)
+        {
+            (uid, _, string key) = server.Register(name, "a key that only " + name + " has")!.Value;
+            line = new("127.0.0.1", server.Port);
+            Send(new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } });
+        }
+
+        public void Send(ProtocolMessage message) => line.GetStream().Write(message.encode().toBytes());
+
+        public void Drive(float time, float left, bool isHome = false)
+            => Send(new RaceSynRequest { _msg = new() { syncInfo = new() { uid = uid, timestamp = time, speed = 50, remainDis = left, isFinish = isHome } } });
+
+        /// <summary>The next message of its kind; the others are passed over.</summary>
+        public T Hear<T>(MsgCode code)
+        {
+            while (true)
+            {
+                var head = new byte[8];
+                line.GetStream().ReadExactly(head);
+                var body = new byte[BitConverter.ToUInt16(head, 6)];
+                line.GetStream().ReadExactly(body);
+                if (BitConverter.ToUInt16(head, 4) == (ushort)code) return Body.Read<T>(body);
+            }
+        }
+
+        public void Dispose() => line.Dispose();
+    }
+
+    [Fact]
+    public void Whoever_hangs_while_loading_is_not_waited_for()
+    {
+        now += 61;
+        first.Hear<StartRaceBroadCast>(MsgCode.S2C_MSG_FINISH_LOADING);
+    }
+
+    [Fact]
+    public void The_others_have_ten_seconds_and_the_time_is_the_servers()
+    {
+        second.Send(new RoomLoadNotifyRequest { _msg = { progress = 100 } });
+        first.Hear<StartRaceBroadCast>(MsgCode.S2C_MSG_FINISH_LOADING);
+        first.Drive(1, 3000);
+        second.Hear<RaceSyncBroadCast>(MsgCode.S2C_MSG_CAR_DATA);
+        now += 50;
+        // A clock that is wrong gets the right time, and wins nothing.
+        first.Drive(20, 0, isHome: true);
+        Assert.Equal(51, first.Hear<RaceSyncBroadCast>(MsgCode.S2C_MSG_CAR_DATA).otherInfo.Single().timestamp, 0.1f);
+        second.Drive(51, 900);
+        second.Hear<RaceCountDownBroadCast>(MsgCode.S2C_MSG_FIRST_REACH);
+        now += 11;
+        var places = second.Hear<RaceResultResp>(MsgCode.S2C_MSG_RACE_RESULT_REP).rankInfo;
+        Assert.Equal([(0u, 51u, RaceState.FINISH), (1u, 0u, RaceState.UNFINISH)], places.Select(row => (row.rank, row.time, row.state)));
+    }
+}

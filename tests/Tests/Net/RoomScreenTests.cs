@@ -1,0 +1,125 @@
+using Overdrift.GameServer;
+using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tests.Patience;
+
+namespace Overdrift.Tests;
+
+/// <summary>The room's screen with the real server behind it; the friend in it is played by the test.</summary>
+public sealed class RoomScreenTests : OnlineGame
+{
+    readonly string address = WebServer.FreeAddress();
+    readonly Server server;
+    readonly Reception reception;
+
+    protected override ServerSettings Servers => new() { Forms = address + Reception.Script, Voice = address + Reception.VoiceScript, VoiceKey = "1234567890123456789" };
+
+    public RoomScreenTests()
+    {
+        server = new(_ => { }, PlayerFiles.Folder, new() { Port = 0, VoiceKey = Servers.VoiceKey });
+        reception = new(server, address);
+        Microphone.Recorder = new Tone();
+        OnlinePlayer.LogIn("Ann");
+        Session._roomHandler.createRoom();
+        Until(() => room.players != null);
+        ViewManager.Instance.getView(ViewId.ROOM_VIEW, (EventDataKey.ROOM_ID, int.Parse(room.passwd)));
+    }
+
+    public override void Dispose()
+    {
+        Microphone.Recorder = null;
+        reception.Dispose();
+        server.Dispose();
+        base.Dispose();
+    }
+
+    static RoomEntity room => State._roomEntity;
+    static Node Screen => ViewManager.Instance._UIRoot2D.Need("First/RoomView")!;
+    static string Chat => Screen.Need("ChatContentsImgAndText/Text")!.Get<Text>()!.text;
+    static Button Button(string path) => Screen.Need(path)!.Get<Button>()!;
+
+    /// <summary>A microphone that hears the same all the time.</summary>
+    sealed class Tone : IRecorder
+    {
+        public IReadOnlyList<string> Devices => ["tone"];
+        public bool Start(string device, int rate) => true;
+        public void Stop() { }
+
+        public int Read(Span<float> samples)
+        {
+            samples.Fill(0.5f);
+            return samples.Length;
+        }
+    }
+
+    static void Hold(float seconds)
+    {
+        var button = Button("ChatAbout/VoiceBtn").Node.Get<EventTrigger>()!;
+        button.OnTouch(TouchKind.Down, new());
+        Loop.RunSeconds(seconds);
+        button.OnTouch(TouchKind.Up, new());
+    }
+
+    /// <summary>The friend's line, as the server would pass it on.</summary>
+    static void Say(uint uid, ChatType type, string text) => new PlayerChatResponse { _msg = new() { uid = uid, type = (uint)type, chat_msg = Body.Bytes(text) } }.update();
+
+    [Fact]
+    public void What_was_said_goes_round_and_is_heard_one_after_the_other()
+    {
+        var addresses = new List<string>();
+        EventCenter.Instance.regEvent(ViewId.ROOM_VIEW, e => { if (e._eventType == ViewEventConstant.GET_VOICE_URL_AND_TO_DOWN) addresses.Add((string)e._bundleData.GetObject(EventDataKey.VOICE_URL)!); });
+        Hold(1.9f);
+        Assert.Equal("录音时间太短", CommonViewManager.Instance._tipViewList[^1].Text);
+        Hold(3.5f);
+        Until(() => addresses.Count == 1);
+
+        // Numbers of players may be as large as they like.
+        const uint bob = uint.MaxValue - 1, cat = 7;
+        room.players!.AddRange([new() { uid = bob, chairid = 2, name = "Bob" }, new() { uid = cat, chairid = 3, name = "Cat" }]);
+        Say(bob, ChatType.Voice, "http://127.0.0.2/voice/1");
+        Say(bob, ChatType.Voice, addresses[0]);
+        Say(cat, ChatType.Voice, addresses[0]);
+        var (first, second) = (Screen.Need("Players/Player2/Voice")!, Screen.Need("Players/Player3/Voice")!);
+        Until(() => first.Active);
+        double began = Clock.Now;
+        Until(() => second.Active);
+        Assert.False(first.Active);
+        Until(() => !second.Active);
+        Assert.True(Clock.Now - began >= 7.9);
+    }
+
+    [Fact]
+    public void Words_faces_and_phrases_come_back_through_the_server()
+    {
+        Screen.Need("ChatAbout/Word/WordChat")!.Get<InputField>()!.text = "你好<b>";
+        Button("ChatAbout/Word/SendBtn/Btn").Click();
+        Until(() => Chat == "<color=yellow>Ann: 你好＜b></color>\n");
+        Button("ChatAbout/ExpressionBtn").Click();
+        Loop.Run(2);
+        var face = Screen.Need("ChatAbout/Expressions/ScrollView/Content")!.Children[1];
+        Assert.True(face.ActiveInTree);
+        face.Get<Button>()!.Click();
+        Until(() => Chat.EndsWith("<color=yellow>Ann:</color><quad name=face-cool size=40 width=1 />\n"));
+        Assert.False(face.ActiveInTree);
+        Button("ChatAbout/QuickLanBtn").Click();
+        Loop.Run(3);
+        Screen.Need("ChatAbout/Quick/ScrollView/ScrollRect/Content/Content/List_1/InfoDes/QuickLanBtn")!.Get<Button>()!.Click();
+        Until(() => Chat.EndsWith("Ann: 准备好了吗？</color>\n"));
+        Say(99, ChatType.Face, "<quad name=btn-1 size=900 width=9 />");
+        Assert.EndsWith("\n: ＜quad name=btn-1 size=900 width=9 />\n", Chat);
+    }
+
+    [Fact]
+    public void Seats_follow_the_server_and_the_own_one_gets_ready_once()
+    {
+        Assert.True(Screen.Need("Players/Player0/ReadyBtn")!.Active);
+        Assert.Equal(["Ann", "玩家", "玩家", "玩家"], Enumerable.Range(0, 4).Select(chair => Screen.Need($"Players/Player{chair}/Name")!.Get<Text>()!.text));
+        Button("Players/Player0/ReadyBtn/Btn").Click();
+        Until(() => room.players![0].is_ready);
+        Loop.Run(1);
+        Assert.Equal((false, true), (Screen.Need("Players/Player0/ReadyBtn")!.Active, Screen.Need("Players/Player0/State")!.Active));
+        Until(() => room.heads.Count == 1);
+        Button("Top/BackBtn/BackBtn").Click();
+        Until(() => !ViewManager.Instance.hasView(ViewId.ROOM_VIEW));
+        Assert.False(Rules._roomBiz.isInRoom());
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Overdrift.Tests;
+
+/// <summary>What a race shows and sounds of each car beyond its driving.</summary>
+public class CarShowTests : LoadedGame
+{
+    static int Triangles(Node driver, string level) => driver.Children.Sum(part => part.Need(level)!.Get<MeshView>()!.Mesh!.Indices.Length / 3);
+
+    [Fact]
+    public void Somebody_sits_in_every_car_that_races_and_each_has_an_engine()
+    {
+        foreach (var car in Tables._mountDao._playerls.Values)
+        {
+            var info = Rules._mountBiz.carInfo(car)!._carModInfo;
+            var driver = SeatedDriver.Enter(CarHelper.createCarForRace(info, car._prefab)!, 3);
+            Assert.NotNull(driver);
+            Assert.InRange(Triangles(driver, "race"), 150, 300);
+            Assert.InRange(Triangles(driver, "far"), 20, 90);
+            Assert.False(CarHelper.createCarForCarage(info, car._prefab)!.FindDeep("Driver")!.Active);
+            foreach (int at in RaceCareer.Current.EngineRecordings) Assert.True(Assets.Exists($"Sounds/engine_{EngineCharacter.Of(car._prefab).Sounds}_{at}.ogg"), $"{car._prefab} {at}");
+        }
+    }
+
+    /// <summary>Metres from the middle line, on a straight and in a bend that has kerbs.</summary>
+    [Theory]
+    [InlineData(0, 0, Ground.Road), InlineData(-7, 0, Ground.Road), InlineData(7.6f, 0, Ground.Verge), InlineData(-10, 0, Ground.Verge)]
+    [InlineData(7, 0.2f, Ground.Road), InlineData(7.6f, 0.2f, Ground.Kerb), InlineData(-7.6f, 0.2f, Ground.Kerb), InlineData(10, 0.2f, Ground.Verge)]
+    public void Wheels_know_what_they_stand_on(float side, float bend, Ground ground)
+    {
+        WP At(float z, float turn) => new() { _position = new(0, 0, z), _forward = new(MathF.Sin(turn), 0, MathF.Cos(turn)), _right = Vector3.UnitX * 12.4f, _left = Vector3.UnitX * -12.4f, _length = 8 };
+        WP[] way = [At(0, 0), At(8, bend), At(16, bend * 2)];
+        WP.linkWay(way);
+        Assert.Equal(ground, new Verge { Asphalt = 7.2f, KerbWidth = 1.15f }.Under(new(side, 0, 3), way[0]));
+    }
+}
