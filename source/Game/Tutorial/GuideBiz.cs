@@ -127,8 +127,6 @@ public sealed partial class GuideBiz
     {
         var races = BusinessManager.Instance._raceBiz;
         if (state._unfinish is not [var stage, ..] || races.initTextbook(stage) is not { } race) return false;
-        // The day's gift lies below the choice that led here: it is offered again afterwards.
-        if (ViewManager.Instance.hasView(ViewConstant.ViewId.SIGNIN)) EntityManager.Instance._signInEntity.AskedOn = 0;
         races.enterRace(race);
         AudioManager.Instance.stop(AudioManager.SOUND_GAME_OUT_BG);
         AudioManager.Instance.play(AudioManager.SOUND_CAR_START);

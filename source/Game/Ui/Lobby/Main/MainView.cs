@@ -59,9 +59,6 @@ public sealed partial class MainView : FirstBaseView
         moveIn();
     }
 
-    /// <summary>What waits for the player is there before any lesson begins.</summary>
-    public override void finish() => askOnNewDay();
-
     void showCarName()
     {
         var car = rules._mountBiz.getCarDataById(EntityManager.Instance._mountEntity.getLastCar()._carID);
