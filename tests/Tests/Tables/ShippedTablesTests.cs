@@ -56,7 +56,7 @@ public class ShippedTablesTests
     [InlineData("Stage/stage_data", "2,CLASICAL", "3,CLASICAL", "this one has to be 2")]
     [InlineData("Stage/stage_data", "1,CLASICAL,0", "1,CLASICAL,90", "there is no race 90")]
     [InlineData("Stage/stage_data", "1,CLASICAL", "1,ITEM_NORMAL", "no other race can be started")]
-    [InlineData("Stage/stage_data", "\"COLLISION_TIMES,8\"", "", "has 2 conditions, not 3")]
+    [InlineData("Stage/stage_data", "\"COLLISION_TIMES,10\"", "", "has 2 conditions, not 3")]
     [InlineData("Stage/stage_data", "前三名完赛;Finish in the top 3", "\"前三名完赛;Top 3, or better\"", "has 4 descriptions, not 3")]
     [InlineData("Stage/stage_data", "GOLD,900", "MOD,900", "has to be gold and nothing else")]
     [InlineData("Stage/stage_data", "stage-coast", "stage-coast.jpg", "has to stand without its ending")]

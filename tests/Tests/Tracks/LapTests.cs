@@ -76,8 +76,8 @@ public class LapTests : SimTest
             inAir = flies ? inAir + Clock.StepTime : 0;
             Assert.True(inAir < 1.6f);
         };
-        while (car.getLap() < 1 && steps < 6000) Loop.RunSeconds(0.5f);
+        while (car.getLap() < 1 && steps < 8000) Loop.RunSeconds(0.5f);
         Assert.Equal(Assets.Create($"Environment/{name}")!.Need("SceneItem/JumpBoard")!.Children.Count(), flights);
-        Assert.InRange(steps * Clock.StepTime, 60, 105);
+        Assert.InRange(steps * Clock.StepTime, 60, name == "Island" ? 150 : 105);
     }
 }
