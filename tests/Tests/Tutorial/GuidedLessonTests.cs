@@ -28,7 +28,7 @@ public sealed class GuidedLessonTests : LobbyGame
     static void Teach(params GuideData[] steps)
     {
         foreach (var view in (ReadOnlySpan<ViewId>)[ViewId.GUIDECHOOSE, ViewId.SIGNIN]) Views.getViewById(view)?.close();
-        Loop.RunSeconds(0.5f);
+        State._signInEntity.AskedOn = DateTimeUtil.getTodayNum();
         (Progress._guideType, Progress._unFinishMap) = (GuideEntity.HIGHGUIDE, [new() { _guideId = 1, _guide = [.. steps] }]);
         Loop.RunSeconds(0.5f);
     }
