@@ -39,6 +39,7 @@ public sealed partial class GuideProcess
         addGuide();
         updateGuide();
         checkNumber();
+        offerWayOut();
         if (!_isInit) return;
         _guideView.update();
         follow();
@@ -118,6 +119,7 @@ public sealed partial class GuideProcess
 
     public void ShowHightLight(GuideData step)
     {
+        shown = null;
         pause(state._curGuide);
         init();
         switch (step._type)
@@ -142,8 +144,7 @@ public sealed partial class GuideProcess
 
     public void loadNextLevel()
     {
-        NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
-        D.c("加载下一关新手引导");
+        if (state._unfinish.Count > 0) NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
         if (!rules.driveNextLesson()) SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
         next();
     }

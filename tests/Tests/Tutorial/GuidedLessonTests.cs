@@ -42,6 +42,13 @@ public sealed class GuidedLessonTests : LobbyGame
         Loop.Run(4);
     }
 
+    static void TapPad()
+    {
+        Input.Press(PadButton.South);
+        Input.Release(PadButton.South);
+        Loop.Run(4);
+    }
+
     [Fact]
     public void A_new_player_is_asked_and_the_choice_stays()
     {
@@ -61,9 +68,10 @@ public sealed class GuidedLessonTests : LobbyGame
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Only_the_lit_button_can_be_pressed_and_does_its_own_work_too(bool byKey)
+    [InlineData("pointer")]
+    [InlineData("key")]
+    [InlineData("gamepad")]
+    public void Only_the_lit_button_can_be_pressed_and_does_its_own_work_too(string by)
     {
         Teach(Step(GuideType.STRONG, Garage), Step(GuideType.DIALOGUE));
         var button = ButtonAt(Garage);
@@ -72,9 +80,10 @@ public sealed class GuidedLessonTests : LobbyGame
         Assert.Single(button.Node.Parent!.Children, static node => node.Name.StartsWith("CloseUp (", StringComparison.Ordinal));
         Press("BottonBtn/CompeteBtn");
         Assert.Equal(1, Progress._curStepId);
-        if (byKey) Tap(Key.Space);
-        if (byKey) Tap(Key.Space);
-        else Press("MainView/CloseUp");
+        Action press = by switch { "key" => () => Tap(Key.Space), "gamepad" => TapPad, _ => () => Press("MainView/CloseUp") };
+        press();
+        // The first key only shows the rest of the text.
+        if (by != "pointer") press();
         Assert.Equal((2, with - 1, before), (Progress._curStepId, Listeners(button), Listeners(ButtonAt(Race))));
         Assert.DoesNotContain(button.Node.Parent!.Children, static node => node.Name.StartsWith("CloseUp (", StringComparison.Ordinal));
         Loop.RunSeconds(1);
