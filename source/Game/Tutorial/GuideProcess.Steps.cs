@@ -17,7 +17,6 @@ public sealed partial class GuideProcess
     GuideData? shown;
     BaseScene? scene;
     double shownAt, seenAt;
-    Control? chosen;
 
     /// <summary>The step on the screen, by its id.</summary>
     public static int Shown => GuideManager.Instance._process?.shown?._id ?? 0;
@@ -133,17 +132,21 @@ public sealed partial class GuideProcess
 
     // ---- When the screens go their own way
 
-    /// <summary>A lesson ends with the scene that it was shown in, and with the buttons that it waits for.</summary>
+    /// <summary>A lesson ends with the scene that it was shown in, and with what alone can end its step.</summary>
     void watch()
     {
         if (state._curGuide == null) return;
         if (scene != null && scene != now) putOff();
-        else if (shown is { _type: GuideType.STRONG })
-        {
-            if (_btnObj.Exists(static button => button.IsAlive() && button.Node.ActiveInTree)) seenAt = Clock.UnscaledNow;
-            else if (Clock.UnscaledNow > seenAt + Lost) giveUp();
-        }
+        else if (isUsable) seenAt = Clock.UnscaledNow;
+        else if (Clock.UnscaledNow > seenAt + Lost) giveUp();
     }
+
+    bool isUsable => shown?._type switch
+    {
+        GuideType.STRONG => _btnObj.Exists(static button => button.IsAlive() && button.Node.ActiveInTree),
+        GuideType.CONDITION => _curHigh.Exists(static node => node.Alive && node.ActiveInTree),
+        _ => true,
+    };
 
     /// <summary>What it would show is done already, or gone: shown again, it would only bar the way.</summary>
     void giveUp()
@@ -203,15 +206,13 @@ public sealed partial class GuideProcess
     /// <summary>Any key that says "yes" does what a tap on the step's next thing does.</summary>
     void pressByKey()
     {
-        bool isPressed = chosen is Button button && _btnObj.Contains(button);
-        chosen = Focus.Current;
-        if (!_guideView._guide.ActiveInTree || Touches.Selected != null || Clock.UnscaledNow < shownAt + Startled) return;
-        // The right button, when arrow keys have chosen it, is pressed already.
+        // Where arrow keys have chosen the right button, the same key has just pressed it and ended the step.
+        if (shown == null || !_guideView._guide.ActiveInTree || Touches.Selected != null || Clock.UnscaledNow < shownAt + Startled) return;
         bool enters = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(PadButton.South);
         bool inRace = LogicSceneManager.Instance._type == ScenceType.Race && (Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.East));
         // It is also the brake: who is still drifting wants to read first.
         bool spaces = Input.WasPressed(Key.Space) && !(HoldsRace && _guideView.IsTyping);
-        if (enters && !isPressed || inRace || spaces) press();
+        if (enters || inRace || spaces) press();
     }
 
     void press()

@@ -64,6 +64,8 @@ public sealed partial class GuideProcess
     /// <summary>The next step, or the lesson's end.</summary>
     public void next()
     {
+        // A step may be ended before all of it is written.
+        if (_isInit) _guideView.closeType();
         int index = state._curStepId++;
         if (state._curGuide is { } guide && !_isFinish && index < guide._guide.Count)
         {

@@ -120,6 +120,18 @@ public sealed class GuidedLessonTests : LobbyGame
     }
 
     [Fact]
+    public void A_button_that_goes_away_takes_its_lesson_along()
+    {
+        Teach(Step(GuideType.STRONG, Garage));
+        var button = ButtonAt(Garage);
+        int with = Listeners(button);
+        button.Node.Active = false;
+        Loop.RunSeconds(2);
+        Assert.False(IsDark || Rules._guideBiz.isHasGuide());
+        Assert.Equal(with - 1, Listeners(button));
+    }
+
+    [Fact]
     public void Another_scene_ends_a_step_and_gives_everything_back()
     {
         Teach(Step(GuideType.STRONG, Garage));
