@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text;
+using System.Xml;
 using System.Xml.Linq;
 
 namespace Overdrift.Content;
@@ -19,8 +20,15 @@ static class MapSprites
     {
         if (!Directory.Exists(trackFolder)) yield break;
         foreach (string folder in Directory.EnumerateDirectories(trackFolder).Order(StringComparer.Ordinal))
-            if (Path.Combine(folder, "track.xml") is var file && File.Exists(file))
-                yield return ($"map-{Path.GetFileName(folder).ToLowerInvariant()}", Draw(new Course(new Recipe(XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!).Need("course"))));
+            if (Path.Combine(folder, "track.xml") is var file && File.Exists(file) && Read(file) is { } course)
+                yield return ($"map-{Path.GetFileName(folder).ToLowerInvariant()}", Draw(course));
+    }
+
+    /// <summary>Null for a course with a mistake: the track itself tells of it.</summary>
+    static Course? Read(string file)
+    {
+        try { return new Course(new Recipe(XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!).Need("course")); }
+        catch (Exception e) when (e is ContentException or XmlException) { return null; }
     }
 
     static string Draw(Course course)

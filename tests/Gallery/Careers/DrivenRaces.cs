@@ -3,7 +3,7 @@ namespace Overdrift.Gallery;
 /// <summary>Real races, driven to the end. Beginners learn to drift in the first of them.</summary>
 public sealed class DrivenRaces(Player player, int seed) : IRaces
 {
-    const int Lessons = 6;
+    const int Lessons = 2;
     int number;
 
     public RaceStatistics Race(StageData stage, int rating)

@@ -55,7 +55,7 @@ static class Season
         var stars = BusinessManager.Instance._stageBiz.getCurStarArrRuntime(seen, stage, true);
         var other = cars.Find(rival => rival != player);
         float gap = other == null ? 0 : MathF.Abs(player.getTotalRemainDistance() - other.getTotalRemainDistance());
-        return new(race.Controller._eclipseTime, seen._finalRank, there, gap, seen._collisionTimes, seen._collisionWallTimes, resets, [.. stars.Select(star => star._isOk)], [.. stars.Select(star => star._value)]);
+        return new(race.Controller._eclipseTime, seen._finalRank, there, gap, seen._collisionTimes, seen._collisionWallTimes, resets, [BusinessManager.Instance._stageBiz.getCurStarArr(seen, stage)[0], .. stars.Skip(1).Select(star => star._isOk)], [.. stars.Select(star => star._value)]);
 
         void CountResets()
         {

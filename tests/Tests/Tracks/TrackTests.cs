@@ -152,6 +152,8 @@ public class TrackTests : Fresh
     [InlineData("height=\"3\"", "heigth=\"3\"", "track.xml:3: <corner> needs height=\"…\"")]
     [InlineData("Palm", "Plam", "track.xml:13: there is no prop \"Plam\"")]
     [InlineData("half=\"13\"", "half=\"8\"", "drivers need 12 m")]
+    [InlineData("at=\"300 0\"", "at=\"-300 300\"", "7.5 m above are needed")]
+    [InlineData("<style />", "<style /><stretch />", "a track has no <stretch>")]
     [InlineData("at=\"300\"", "at=\"20\"", "cars fly straight on")]
     public void A_mistake_is_told_with_its_line(string right, string wrong, string told)
     {
