@@ -10,8 +10,6 @@ public sealed partial class GarageView
     const float TipTime = 3, Left = -143, Upper = -31, Lower = -123;
     const string Get = "获得(get)", Take = "领取", ChipPrice = "1000";
     const short CarWithExtras = 7, CarForChips = 8;
-    /// <summary>Where what a player lacks is sold: the store's goods, or its diamonds.</summary>
-    const string StorePage = "ToRechargeOrStore";
 
     Node _buyNode = null!, _orObj = null!, _chipObj = null!, _carBuySendReward = null!;
     Button _buyBtn = null!, _buyRMBBtn = null!, _carGetBtn = null!;
@@ -82,13 +80,13 @@ public sealed partial class GarageView
     void buy(BuyType page, PayConstant.BuyType currency)
     {
         if (rules._mountBiz.buyCar(_selectCar._carID, currency)) requests.sendCarBuyReq(currency, _selectCar._carID);
-        else openStore(page == BuyType.gold ? 0 : 1, DaoManager.Instance._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
+        else openStore(page == BuyType.gold ? StoreView.StorePage : StoreView.RechargePage, DaoManager.Instance._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
     }
 
     /// <summary>The player has too little.</summary>
     internal static void openStore(int page, string why)
     {
-        ViewManager.Instance.getView(ViewConstant.ViewId.STORE, (StorePage, page));
+        StoreView.open(page);
         CommonViewManager.Instance.showTip(why);
     }
 

@@ -7,8 +7,7 @@ namespace Overdrift.Game;
 [View(ViewId.SUPPLY)]
 public sealed class PopSupplyView : PopUpBaseView
 {
-    const string Bg = "SupplyBg/", StoreTab = "ToRechargeOrStore";
-    const int Props = 0;
+    const string Bg = "SupplyBg/";
 
     static readonly PropType[] offered = [PropType.ITEM_RAGE, PropType.ITEM_GHOST, PropType.ITEM_BOSSY];
 
@@ -101,7 +100,7 @@ public sealed class PopSupplyView : PopUpBaseView
         else
         {
             CommonViewManager.Instance.showTip(text(CommonDao.ROLE_GOLD_TIP), false);
-            ViewManager.Instance.getView(ViewId.STORE, (StoreTab, Props));
+            StoreView.open(StoreView.StorePage);
         }
         EventCenter.Instance.send(ViewId.SUPPLY, ViewEventConstant.SUPPLY_REFRESH);
     }
