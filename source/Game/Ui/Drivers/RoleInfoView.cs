@@ -150,7 +150,7 @@ public sealed class RoleInfoView
         bundle.PutByte("roleId", _roleId);
         EventCenter.Instance.send(new(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_STAR_PHOTO, bundle));
         refresh();
-        RoleView.refreshBar();
+        LobbyBar.Refresh();
     }
 
     void buyRolesByGold()
@@ -191,7 +191,7 @@ public sealed class RoleInfoView
         if (rules._roleBiz.isCanUpgradeByMoney(_roleId))
         {
             rules._roleBiz.upgradeRole(_roleId);
-            RoleView.refreshBar();
+            LobbyBar.Refresh();
             _roleView.playUpgradeAm(level);
             foreach (string grown in figures) showAnew(grown);
             AudioManager.Instance.play(AudioManager.SOUND_PROSIT_GET);

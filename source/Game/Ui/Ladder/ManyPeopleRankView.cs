@@ -38,7 +38,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         initTrasform();
         bindEvent();
         showRandomNameView();
-        tellBar(ViewEventConstant.RES_BAR_LADDER);
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_LADDER);
     }
 
     /// <summary>Who has no name yet chooses one first. A server knows its players' names.</summary>
@@ -98,8 +98,6 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         ViewManager.Instance.getView(view, (ViewManager.DELAY_TIME, LeaveTime), (EventDataKey.VIEW_NAME, ViewName));
         isShowAdd(false);
     }
-
-    static void tellBar(int eventType) => EventCenter.Instance.send(ViewId.RESOURCE_BAR, eventType);
 
     // ---- The player ---------------------------------------------------------------------------------------------------
 
@@ -183,7 +181,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
             case ViewEventConstant.LADDER_REFRESH: refresh(); break;
             case ViewEventConstant.LADDER_ClOSE: startCoroutine(toMainView(LeaveTime)); break;
             case ViewEventConstant.LADDER_ENTRY:
-                tellBar(ViewEventConstant.RES_BAR_LADDER);
+                LobbyBar.Tell(ViewEventConstant.RES_BAR_LADDER);
                 _ani.Play(Comes);
                 break;
             case ViewEventConstant.LADDER_START: start(); break;
@@ -200,7 +198,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         closeAllView();
         if (MainSceneManager.Current is { } stage) stage.View = StageView.Lobby;
         ViewManager.Instance.getView(ViewId.MAIN);
-        tellBar(ViewEventConstant.RES_BAR_MAIN);
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_MAIN);
     }
 
     public override void onUpdate()

@@ -93,8 +93,7 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
 
     void open(int number)
     {
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
-        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
+        LobbyBar.MoveOutWithLobby();
         close();
         ViewManager.Instance.getView(ViewId.ROOM_VIEW, (ViewManager.DELAY_TIME, RoomOpensAfter), (EventDataKey.ROOM_ID, number));
     }

@@ -102,7 +102,7 @@ public sealed class StoreView : PopUpBaseView
     {
         if (!_isOnClickBtn) return;
         _isOnClickBtn = false;
-        events.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_ADD_MONTH_CARD_EFFECT);
+        LobbyBar.Tell(ViewEventConstant.MAIN_ADD_MONTH_CARD_EFFECT);
     }
 
     void onClickWeekReceiveBtn() => receive(CardType.THREE_DAY, rules.isCanReceiveWCToday(), rules.receiveWeekCard, ViewEventConstant.RECEIVED_THREE_DAY_CARD);
@@ -116,7 +116,7 @@ public sealed class StoreView : PopUpBaseView
         else
         {
             take();
-            events.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+            LobbyBar.Refresh();
             events.send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
             show(received);
         }

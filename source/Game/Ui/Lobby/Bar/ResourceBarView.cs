@@ -70,7 +70,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
             case ViewEventConstant.RES_BAR_MAIN:
                 refreshPlayerInfor();
                 changeView(ViewId.MAIN);
-                startCoroutine(resourceBarMoveIn());
+                startCoroutine(LobbyBar.MoveInWithLobby());
                 break;
             case ViewEventConstant.RES_BAR_GARAGE: changeView(ViewId.GARAGE); break;
             case ViewEventConstant.RES_BAR_LEVEL: changeView(ViewId.LEVEL); break;
@@ -103,14 +103,6 @@ public sealed partial class ResourceBarView : PopUpBaseView
         show();
         refreshLicenseGradeIcon();
         ViewManager.Instance._popUpViewManager.topRenderOrder(this);
-    }
-
-    /// <summary>Bar and lobby come in together, once the new screen stands.</summary>
-    static IEnumerator<object?> resourceBarMoveIn()
-    {
-        yield return null;
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_IN);
-        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_IN);
     }
 
     void onBackBtnClick()

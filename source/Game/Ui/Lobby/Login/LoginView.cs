@@ -139,13 +139,6 @@ public sealed class LoginView : PopUpBaseView
             views._popUpViewManager.getViewById(ViewId.MARQUEE)?.show();
         }
         (LogicSceneManager.Instance._curScene as MainScene)?.enterMainSceneCallback();
-        startCoroutine(resourceBarMoveIn());
-    }
-
-    static IEnumerator<object?> resourceBarMoveIn()
-    {
-        yield return null;
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_IN);
-        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_IN);
+        startCoroutine(LobbyBar.MoveInWithLobby());
     }
 }

@@ -187,11 +187,9 @@ public sealed partial class MainView : FirstBaseView
 
     // ---- Buttons
 
-    /// <summary>Bar and lobby slide out before the next screen opens.</summary>
     static void leaveFor(ViewId id, params ReadOnlySpan<(string Key, object? Value)> values)
     {
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
-        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
+        LobbyBar.MoveOutWithLobby();
         ViewManager.Instance.getView(id, [(ViewManager.DELAY_TIME, SlideOut), .. values]);
     }
 

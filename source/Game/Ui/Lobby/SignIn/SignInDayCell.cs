@@ -99,6 +99,6 @@ public sealed class SignInDayCell
     {
         rules.signIn(_day);
         PayBiz.showAward(BusinessManager.Instance._userBiz.combinePropMap(_data._speicalAwardsMap, _data._moneyAwardsMap, _data._propAwardsMap));
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        LobbyBar.Refresh();
     }
 }

@@ -130,7 +130,7 @@ public sealed class OpenBoxView : PopUpBaseView
     {
         if (rules.buyBox())
         {
-            EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+            LobbyBar.Refresh();
             checkBuy();
             _lotteryBtn.Active = _fingerAm.Active = true;
             AudioManager.Instance.play(AudioManager.SOUND_PUTBOX);
