@@ -70,7 +70,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
             case ViewEventConstant.RES_BAR_MAIN:
                 refreshPlayerInfor();
                 changeView(ViewId.MAIN);
-                startCoroutine(LobbyBar.MoveInWithLobby());
+                startCoroutine(resourceBarMoveIn());
                 break;
             case ViewEventConstant.RES_BAR_GARAGE: changeView(ViewId.GARAGE); break;
             case ViewEventConstant.RES_BAR_LEVEL: changeView(ViewId.LEVEL); break;
@@ -104,6 +104,8 @@ public sealed partial class ResourceBarView : PopUpBaseView
         refreshLicenseGradeIcon();
         ViewManager.Instance._popUpViewManager.topRenderOrder(this);
     }
+
+    static IEnumerator<object?> resourceBarMoveIn() => LobbyBar.MoveInWithLobby();
 
     void onBackBtnClick()
     {

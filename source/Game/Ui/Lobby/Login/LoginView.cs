@@ -139,6 +139,8 @@ public sealed class LoginView : PopUpBaseView
             views._popUpViewManager.getViewById(ViewId.MARQUEE)?.show();
         }
         (LogicSceneManager.Instance._curScene as MainScene)?.enterMainSceneCallback();
-        startCoroutine(LobbyBar.MoveInWithLobby());
+        startCoroutine(resourceBarMoveIn());
     }
+
+    static IEnumerator<object?> resourceBarMoveIn() => LobbyBar.MoveInWithLobby();
 }
