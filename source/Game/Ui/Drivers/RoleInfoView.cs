@@ -203,13 +203,13 @@ public sealed class RoleInfoView
 
     static void refuse()
     {
-        CommonViewManager.Instance.showTip(tables._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
+        CommonViewManager.Instance.showTip(CommonDao.ROLE_GOLD_TIP);
         StoreView.open(StoreView.StorePage);
     }
 
     static void onClickGetPersonBtn()
     {
         if (rules._roleBiz.isRole4ActivityOpen()) ViewManager.Instance.getView(ViewConstant.ViewId.LIVE_GIRL_VIEW);
-        else CommonViewManager.Instance.showTip(tables._commonDao._commonDic[CommonDao.ROLE_4_OVERTIME]);
+        else CommonViewManager.Instance.showTip(CommonDao.ROLE_4_OVERTIME);
     }
 }

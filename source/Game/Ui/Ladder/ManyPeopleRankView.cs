@@ -142,7 +142,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
     /// <summary>A server on this very machine needs no network.</summary>
     static bool isReachable => PlatformManager.Instance._deviceInfo.getNetworkState() != NetworkState.None || NetworkManager.Instance._tcp!._netTcpClient._isConnected;
 
-    static void notNetworkTip() => CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.NOT_NETWORK]);
+    static void notNetworkTip() => CommonViewManager.Instance.showTip(CommonDao.NOT_NETWORK);
 
     void getView(ViewId viewId)
     {

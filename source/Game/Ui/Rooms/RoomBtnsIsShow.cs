@@ -81,7 +81,7 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
         }
         short text = result switch { Full => TextFull, NoSuchRoom => TextNoRoom, InAnother => TextInAnother, _ => 0 };
         if (text == 0) return;
-        CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[text]);
+        CommonViewManager.Instance.showTip(text);
         _inputFieldOfNum.text = "";
     }
 

@@ -88,7 +88,7 @@ public sealed class LicenseView : PopUpBaseView
     {
         AudioManager.Instance.play(AudioManager.SOUND_BUTTON);
         short why = roles.isCanChallengeByLevel(_curChoose) ? CommonDao.LICENSE_CHALLENGED : CommonDao.LICENSE_CANNOT_CHALLENGE;
-        CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[why]);
+        CommonViewManager.Instance.showTip(why);
     }
 
     void startGame()

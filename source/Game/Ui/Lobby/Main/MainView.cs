@@ -23,7 +23,6 @@ public sealed partial class MainView : FirstBaseView
     float seenFor;
 
     static BusinessManager rules => BusinessManager.Instance;
-    static CommonDao texts => DaoManager.Instance._commonDao;
     static SignInEntity signIns => EntityManager.Instance._signInEntity;
     static bool hasNetwork => PlatformManager.Instance._deviceInfo.getNetworkState() != NetworkState.None;
 
@@ -230,5 +229,5 @@ public sealed partial class MainView : FirstBaseView
         return isOpen;
     }
 
-    static void showTip(short text) => CommonViewManager.Instance.showTip(texts._commonDic[text]);
+    static void showTip(short text) => CommonViewManager.Instance.showTip(text);
 }

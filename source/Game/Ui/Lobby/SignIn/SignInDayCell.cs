@@ -92,7 +92,7 @@ public sealed class SignInDayCell
     void explain()
     {
         short why = rules.isSignedDay(_day) ? CommonDao.SIGN_IN_TODAY_RECEIVED : CommonDao.SIGN_IN_DAY_CANNOT_RECEIVE;
-        CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[why]);
+        CommonViewManager.Instance.showTip(why);
     }
 
     void signIn()

@@ -137,7 +137,7 @@ public sealed class OpenBoxView : PopUpBaseView
             return;
         }
         StoreView.open(StoreView.StorePage);
-        CommonViewManager.Instance.showTip(tables._commonDao._commonDic[CommonDao.MOD_MONEY_NOT]);
+        CommonViewManager.Instance.showTip(CommonDao.MOD_MONEY_NOT);
     }
 
     // ---- Opening it ---------------------------------------------------------------------------------------------------
