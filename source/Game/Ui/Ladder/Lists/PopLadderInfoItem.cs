@@ -1,5 +1,6 @@
 namespace Overdrift.Game;
 
+/// <summary>Who won what in the last season: one winner.</summary>
 public sealed class PopLadderInfoItem : ScrollViewItem<PopLadderInfoScroll, LadderAwardInfo, PopLadderInfoItem>
 {
     /// <summary>Places in gold.</summary>
