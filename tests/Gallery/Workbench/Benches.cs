@@ -92,7 +92,7 @@ static class Benches
         Board.Roadside();
         var screen = Screen("Materials", overScene: true);
         Hang(screen);
-        FieldPanel.Open(screen.Add<CombineTextureBlit>());
+        FieldPanel.Open(screen.Add(new CombineTextureBlit { mat = "water" }));
         WriteLog();
     }
 

@@ -6,7 +6,7 @@ namespace Overdrift.Gallery;
 sealed class FieldPanel : Component
 {
     public const float Width = 372;
-    const float Top = 76, Bottom = 560, Air = 10, TabHeight = 34, RowHeight = 34;
+    const float Top = 76, Bottom = 560, Air = 10, TabHeight = 34, RowHeight = 34, Gap = 4;
     const int Columns = 2, AboveScreens = 800;
 
     readonly List<Component> watched;
@@ -28,7 +28,7 @@ sealed class FieldPanel : Component
         {
             var one = watched[i];
             float width = (Width - Air) / Columns;
-            AddButton(panel, one.GetType().Name, Air + i % Columns * width, Air + i / Columns * (TabHeight + 4), width - Air, TabHeight, () => Show(panel, one));
+            AddButton(panel, one.GetType().Name, Air + i % Columns * width, Air + i / Columns * (TabHeight + Gap), width - Air, TabHeight, () => Show(panel, one));
         }
         Show(panel, watched[0]);
     }
@@ -36,26 +36,28 @@ sealed class FieldPanel : Component
     void Show(Node panel, Component owner)
     {
         list?.Destroy();
-        float top = Air + (watched.Count + Columns - 1) / Columns * (TabHeight + 4) + 4, height = Bottom - Top - top - Air;
+        float top = Air + (watched.Count + Columns - 1) / Columns * (TabHeight + Gap) + 4, height = Bottom - Top - top - Air;
         list = Put(panel, "List", Air, top, Width - 2 * Air, height);
         list.Add(new Image { Color = default, Catches = true });
         list.Add(new Mask());
-        var content = Put(list, "Content", 0, 0, Width - 2 * Air, height);
+        var fields = owner.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance);
+        var actions = owner.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+            .Where(static m => m.ReturnType == typeof(void) && m.GetParameters().Length == 0 && m.GetBaseDefinition() == m).ToArray();
+        float whole = (fields.Sum(field => FieldRow.Lines(field, owner)) + actions.Length) * RowHeight;
+        var content = Put(list, "Content", 0, 0, Width - 2 * Air, MathF.Max(whole, height));
         UiRect.Of(content).Hold(Vector2.UnitY, Vector2.UnitY, Vector2.UnitY);
         float next = 0;
-        foreach (var field in owner.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+        foreach (var field in fields)
         {
-            float lines = FieldRow.Lines(field, owner);
-            Put(content, field.Name, 0, next, Width - 2 * Air, RowHeight * lines - 4).Add(new FieldRow(field, owner));
-            next += RowHeight * lines;
+            float own = RowHeight * FieldRow.Lines(field, owner);
+            Put(content, field.Name, 0, next, Width - 2 * Air, own - Gap).Add(new FieldRow(field, owner));
+            next += own;
         }
-        foreach (var action in owner.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
+        foreach (var action in actions)
         {
-            if (action.ReturnType != typeof(void) || action.GetParameters().Length > 0 || action.GetBaseDefinition() != action) continue;
-            AddButton(content, action.Name, 0, next, 180, TabHeight, () => action.Invoke(owner, null));
-            next += RowHeight + 4;
+            AddButton(content, action.Name, 0, next, 180, RowHeight - Gap, () => action.Invoke(owner, null));
+            next += RowHeight;
         }
-        UiRect.Of(content).Height = MathF.Max(next, height);
         list.Add(new ScrollView { Horizontal = false });
     }
 

@@ -52,6 +52,7 @@ sealed class FieldRow(FieldInfo edited, Component owner) : Component
         ICollection many => $"{many.Count} ×",
         Texture picture => $"{picture.Width} × {picture.Height}",
         Node node => node.Alive ? node.Name : "—",
+        Template => "Template",
         Component part => part.GetType().Name,
         IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
         _ => value.ToString() ?? "",
