@@ -26,7 +26,7 @@ sealed class FieldRow(FieldInfo edited, Component owner) : Component
         float width = size.X - NameWidth - (IsNumber ? 2 * StepWidth + 6 : 0);
         var value = FieldPanel.Put(Node, "Value", NameWidth, 0, width, size.Y);
         value.Add(new Image { Color = Colors.Hex(0x26335A), Catches = true });
-        shown = FieldPanel.Put(value, "Text", 8, 0, width - 12, size.Y).Add(new Text { Size = TextSize, Align = TextAlign.Left, Shrink = true, Markup = false });
+        shown = FieldPanel.Put(value, "Text", 8, 0, width - 12, size.Y).Add(new Text { Size = TextSize, Align = edited.GetValue(owner) is List<string> ? TextAlign.TopLeft : TextAlign.Left, Shrink = true, Markup = false });
         if (!IsTyped(edited.FieldType)) return;
         input = value.Add(new InputField());
         input.Submitted = Take;
