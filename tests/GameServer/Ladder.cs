@@ -17,9 +17,13 @@ static class Ladder
         Code.Settle => Settle(asking, asked.List(1)),
         Code.AskRaces => Races(asking),
         Code.AskBest => Best(all),
-        Code.AskAwards => new Fields().Put(1, "每场比赛都有奖励"),
+        Code.AskAwards => new Fields().Put(1, Awards),
         _ => null,
     };
+
+    /// <summary>A line for each place, as the game shows pictures in texts.</summary>
+    static string Awards => string.Join('\n', places.Select((award, place) => string.Create(CultureInfo.InvariantCulture,
+        $"<color=#FFC21A>第 {place + 1} 名</color>　<quad name=i-gold size=30 width=1 /> {award.Gold}　<quad name=i-modpoint size=30 width=1 /> {award.Parts}　<color=#B4C2E6>积分</color> {award.Score:+0;-0;0}")));
 
     static Fields Races(Account asking)
     {

@@ -8,7 +8,7 @@ sealed class Race
     /// <summary>The room's race cars, the fastest first: neighbours here make a close race.</summary>
     static readonly int[] cars = [4, 1, 2, 0, 5, 3];
     /// <summary>Numbered from 0.</summary>
-    const int Tracks = 6, Loaded = 100;
+    const int Tracks = 6, Loaded = 100, Podium = 3;
     /// <summary>Seconds: for loading, for the others once the first is home, without a word from a car, and for a race at all.</summary>
     const double LoadsWithin = 60, FinishWithin = 10.5, SilentAfter = 20, Longest = 900;
     /// <summary>Seconds by which a car's clock may differ from the race's.</summary>
@@ -27,7 +27,9 @@ sealed class Race
     {
         (this.room, this.now, allotted) = (room, now, now());
         drivers = seats.ConvertAll(seat => new Driver(seat));
-        int[] dealt = [.. cars.Skip(Random.Shared.Next(cars.Length - drivers.Count + 1)).Take(drivers.Count)];
+        // The very fastest would leave a fourth car too far behind.
+        int fastest = drivers.Count > Podium ? 1 : 0;
+        int[] dealt = [.. cars.Skip(Random.Shared.Next(fastest, cars.Length - drivers.Count + 1)).Take(drivers.Count)];
         Random.Shared.Shuffle(dealt);
         Grid = new Fields().PutAll(1, drivers.Select((driver, lane) => new Fields().Put(1, driver.Uid).Put(2, dealt[lane]).Put(3, lane)))
             .Put(2, Random.Shared.Next(Tracks));
@@ -67,8 +69,8 @@ sealed class Race
         if (started == null || driver.Time != null) return;
 
         driver.See(car, car.Fraction(remaining), now());
-        room.Tell(Code.Driven, new Fields().Put(1, car), but: seat.Guest);
         float time = SetClock(driver, car.Fraction(clock));
+        room.Tell(Code.Driven, new Fields().Put(1, car), but: seat.Guest);
         if (car.Number(isFinished) == 1) Finish(driver, time);
         TellRanks();
         EndWhenAllAreHome();

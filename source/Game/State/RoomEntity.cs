@@ -21,6 +21,8 @@ public sealed class RoomEntity
     public Dictionary<string, Sprite> heads = [];
     /// <summary>Of a race that ended while the player was away; the room shows it.</summary>
     public msg_room_settle_rep? MissedResult { get; set; }
+    /// <summary>Leads back into a running race, for a player who is still logging in.</summary>
+    public Action? OnceInLobby { get; set; }
     public ReconnectType ReconnectType { get; set; }
     /// <summary>A race with others has begun and not ended.</summary>
     public bool isHasNotFinishMath { get; set; }

@@ -9,8 +9,8 @@ namespace Overdrift.Gallery;
 static class LadderSeason
 {
     const int Track = 1, Usual = 5;
-    /// <summary>One in each tier.</summary>
-    static readonly int[] scores = [0, 200, 500, 900, 1400, 2000];
+    /// <summary>Rivals change between them, and from the last one on no more.</summary>
+    static readonly int[] scores = [0, 200, 500, 900];
 
     /// <param name="words">How often each is raced, then the scores.</param>
     public static int Run(string[] words)

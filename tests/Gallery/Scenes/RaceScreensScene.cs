@@ -36,6 +36,8 @@ sealed class RaceScreensScene : GalleryScene
             EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, ShowLadder);
             NetworkManager.Instance._tcp!._ladderHandler.matchOpponent();
         });
+        Add("Crowned", () => Rank(1850, 100));
+        Add("Fallen", () => Rank(430, -100));
         Add("Room", Room);
         Add("Licence", () => Test(ViewEventConstant.END_LICENSE_VICTORY, 2));
         Add("Owned", () =>
@@ -109,6 +111,20 @@ sealed class RaceScreensScene : GalleryScene
         EventCenter.Instance.unregEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, ShowLadder);
         NotificationCenter.getInstance().postMessage(Event.EVENT_LOADINGINFO, e._bundleData.GetObject());
         Open(ViewConstant.ViewId.LADDER_LOADING);
+    }
+
+    /// <summary>As a server settles a ranked race.</summary>
+    static void Rank(int score, int change)
+    {
+        EntityManager.Instance._ladderEntity._integral = score;
+        Open(ViewConstant.ViewId.ITEM_SETTLE);
+        var user = EntityManager.Instance._userEntity;
+        var end = new ItemEndData { _rank = { new() { _name = "Nova", _time = 92.4f }, new() { _name = "阿岚", _time = 93.11f }, new() { _name = user._name, _id = $"{user.uid}", _time = 95 }, new() { _name = "糯米" } } };
+        DebugConfig.s_isConsoleGame = false;
+        EventCenter.Instance.send(ViewConstant.ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, (Bundle.defaultKey, end));
+        DebugConfig.s_isConsoleGame = true;
+        var paid = new LadderSettleRespMsg { gold = 700, refit = 70, addIntegral = change, integral = score + change };
+        EventCenter.Instance.send(ViewConstant.ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE_RESPOND, (Bundle.defaultKey, paid));
     }
 
     static void CutIn()

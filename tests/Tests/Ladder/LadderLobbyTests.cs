@@ -81,6 +81,36 @@ public sealed class LadderLobbyTests : LoadedGame
         Assert.False(SceneManager.Instance.IsLoadingScene);
     }
 
+    [Fact]
+    public void Races_and_scores_are_remembered()
+    {
+        var ladder = NetworkManager.Instance._tcp!._ladderHandler;
+        ladder.matchOpponent();
+        Assert.Equal("0", State._ladderEntity._fast);
+        foreach (float time in (ReadOnlySpan<float>)[81, 72.5f, 90])
+            ladder.settleAccounts(new() { _stageId = 1, _rank = { new() { _id = "77", _time = 70 }, new() { _id = $"{State._userEntity.uid}", _time = time, _carId = 3 } } });
+        Restart();
+        ladder = NetworkManager.Instance._tcp!._ladderHandler;
+        ladder.seasonInfo();
+        ladder.recent();
+        Assert.Equal((300, "90 72.5 81"), (State._ladderEntity._integral, string.Join(' ', State._ladderEntity._recount.Select(race => race._time))));
+        Assert.All(State._ladderEntity._recount, race => Assert.Equal((2, 100f, 3), (race._rank, race._getGrade, race._carId)));
+        ladder.matchOpponent();
+        Assert.Equal("72.5", State._ladderEntity._fast);
+    }
+
+    [Fact]
+    public void Who_leaves_does_not_wait_on()
+    {
+        EventCenter.Instance.send(ViewId.MANY_PEOPLE_RANK, ViewEventConstant.LADDER_START);
+        Loop.RunSeconds(0.5f);
+        Assert.True(Screen("Common/LoadingNode").Active);
+        Press(Lobby + "Top/BackBtn/BackBtn");
+        Loop.RunSeconds(4);
+        Assert.False(Screen("Common/LoadingNode").Active);
+        Assert.True(ViewManager.Instance.hasView(ViewId.MAIN));
+    }
+
     /// <summary>Keeps those who wait for a picture until it is "drawn".</summary>
     sealed class SlowPainter : IPainter
     {

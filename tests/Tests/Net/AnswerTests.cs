@@ -150,6 +150,19 @@ public sealed class AnswerTests : OnlineGame
         Assert.Equal((9u, "234567", 1, way), (room.roomID, room.passwd, room.players!.Count, room.ReconnectType));
     }
 
+    [Fact]
+    public void Whoever_logs_in_during_the_race_joins_it_from_the_lobby()
+    {
+        State._userEntity.uid = 4;
+        ViewManager.Instance.getView(ViewId.LOGIN);
+        new PlayerReconnetResponse { _msg = { state = ReconnectState.RACE, startData = { carInfo = { new() { uid = 4 }, new() { uid = 5, carId = 1 } } } } }.update();
+        Loop.Run(5);
+        Assert.NotEqual((int)SceneType.RACESCENE, Scenes.Current);
+        new MainScene().enterMainSceneCallback();
+        Loop.Run(5);
+        Assert.Equal(((int)SceneType.RACESCENE, ReconnectType.ToMatch), (Scenes.Current, State._roomEntity.ReconnectType));
+    }
+
     [Theory]
     [InlineData(StageConstant.CompetitionType.PVP_AUTO_DRIVE, true)]
     [InlineData(StageConstant.CompetitionType.CLASICAL, false)]

@@ -79,7 +79,12 @@ public sealed class HostTests : IDisposable
         first.Hear<StartRaceBroadCast>(MsgCode.S2C_MSG_FINISH_LOADING);
         first.Drive(1, 3000);
         second.Hear<RaceSyncBroadCast>(MsgCode.S2C_MSG_CAR_DATA);
-        now += 50;
+        for (int i = 1; i <= 5; i++)
+        {
+            now += 10;
+            second.Drive((float)now, 3000 - 400 * i);
+            first.Hear<RaceSyncBroadCast>(MsgCode.S2C_MSG_CAR_DATA);
+        }
         // A clock that is wrong gets the right time, and wins nothing.
         first.Drive(20, 0, isHome: true);
         Assert.Equal(51, first.Hear<RaceSyncBroadCast>(MsgCode.S2C_MSG_CAR_DATA).otherInfo.Single().timestamp, 0.1f);

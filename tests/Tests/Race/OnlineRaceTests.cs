@@ -49,7 +49,7 @@ public sealed class OnlineRaceTests : LoadedGame
     [Fact]
     public void A_car_behind_a_bad_line_looks_driven()
     {
-        const float late = 0.15f, jitter = 0.05f, stall = 0.2f, carWidth = 2;
+        const float late = 0.15f, jitter = 0.05f, stall = 0.2f, halfCar = 1;
         const int between = 20, leavesTheGrid = 400;
         var random = new Random(5);
         var line = new Queue<(double Arrives, RaceDriveInfo Sample)>();
@@ -73,9 +73,9 @@ public sealed class OnlineRaceTests : LoadedGame
         var off = shown[..^Window].ConvertAll(at => FromWay(at.Place, at.Now));
         float jolt = Jolt(shown.ConvertAll(at => at.Place)), own = Jolt([.. sent.Skip(leavesTheGrid).Select(Place)]);
         report.WriteLine($"aside {off.Max(at => at.Aside):0.00} m, along {off.Average(at => MathF.Abs(at.Along)):0.0} m, at worst {off.Max(at => MathF.Abs(at.Along)):0.0} m, change of a step {jolt * 100:0} cm, of the real car {own * 100:0} cm");
-        Assert.InRange(off.Max(at => at.Aside), 0, carWidth);
-        Assert.InRange(jolt, 0, own * 1.4f);
-        Assert.InRange(off.Average(at => MathF.Abs(at.Along)), 0, 6);
+        Assert.InRange(off.Max(at => at.Aside), 0, halfCar);
+        Assert.InRange(jolt, 0, own * 1.5f);
+        Assert.InRange(off.Average(at => MathF.Abs(at.Along)), 0, 18);
     }
 
     /// <summary>By how much two steps after each other differ at most.</summary>

@@ -57,7 +57,13 @@ public sealed class MainScene : BaseScene
     public void enterMainSceneCallback()
     {
         ISINIT = true;
-        // Whoever logs in again may still have a chair somewhere.
+        // Whoever logs in again may still have a car in a race, or a chair in a room.
+        if (EntityManager.Instance._roomEntity.OnceInLobby is { } goOn)
+        {
+            EntityManager.Instance._roomEntity.OnceInLobby = null;
+            goOn();
+            return;
+        }
         if (ViewManager.Instance._viewId != ViewConstant.ViewId.ROOM_VIEW && rules._roomBiz.TakeRoomToReturnTo() is { } room) returnToRoom(room);
         rules._guideBiz.cleanTextBookGuide();
         if (rules._guideBiz.driveNextLesson()) return;
@@ -66,6 +72,7 @@ public sealed class MainScene : BaseScene
         ProtocolControllerManager.Instance._ladderProtocolController.awardSeasonByBG();
         ProtocolControllerManager.Instance._ladderProtocolController.awardCheck();
         GuideManager.Instance.update();
+        if (GuideProcess.IS_HAS_GUIDE && EntityManager.Instance._guideEntity._guideType == 0) open(ViewConstant.ViewId.GUIDECHOOSE);
     }
 
     void raceSceneToPersonView()

@@ -7,6 +7,7 @@ static class LadderAlone
 {
     /// <summary>For every race that is driven to its end.</summary>
     const int Points = 100, Gold = 1000, ExtraGold = 100, ModPoints = 101;
+    const int Remembered = 50;
     /// <summary>No special item is ever used up.</summary>
     const string Owned = "0,1;2,1", AllItems = "21,1;22,1;23,1";
 
@@ -58,9 +59,8 @@ static class LadderAlone
     /// <summary>The game has noted the player's races itself.</summary>
     public static RankingRecentResponse Recent()
     {
-        const int shown = 50;
         var answer = new RankingRecentResponse();
-        answer._msg.items.AddRange(state._recount.Take(shown).Select(race => new HistoricalRecordItem
+        answer._msg.items.AddRange(state._recount.Select(race => new HistoricalRecordItem
         {
             mapId = DaoManager.Instance._ladderDao._ladderData.Find(track => track._name == race._trackName)?._id ?? 0,
             carId = race._carId,
@@ -105,11 +105,19 @@ static class LadderAlone
         return answer;
     }
 
+    /// <summary>Of the races that the player remembers; nothing before the first.</summary>
+    static string Fastest(int track)
+    {
+        string? name = rules.getLadderData(track)?._name;
+        var times = state._recount.Where(race => race._time > 0 && race._trackName == name).Select(race => race._time);
+        return times.DefaultIfEmpty().Min().ToString(CultureInfo.InvariantCulture);
+    }
+
     /// <summary>Five strangers drive the player's own car.</summary>
     public static StartGameResponse Match(string car)
     {
         const int track = 1, opponents = 5, lastId = 9999;
-        var answer = new StartGameResponse { _msg = { mapId = track, time = "99" } };
+        var answer = new StartGameResponse { _msg = { mapId = track, time = Fastest(track) } };
         // One more than needed: none may be the player's own.
         foreach (int uid in RandomUtil.getRandomArray(opponents + 1, 1, lastId).Where(id => id != EntityManager.Instance._userEntity.uid).Take(opponents))
             answer._msg.carList.Add(new() { uid = uid, carStatus = car, integral = state._integral, nikeName = RandomUtil.getRandomName() });
@@ -138,6 +146,7 @@ static class LadderAlone
         };
         rules.getRaceInfo(ref race, end._stageId);
         rules.addRecord(race);
+        if (state._recount.Count > Remembered) state._recount.RemoveRange(Remembered, state._recount.Count - Remembered);
     }
 
     public static ItemQueryResponse Items() => new() { _msg = { info = Owned } };

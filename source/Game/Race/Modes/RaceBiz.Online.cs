@@ -19,7 +19,7 @@ public sealed partial class RaceBiz
     {
         const StageConstant.CompetitionType type = StageConstant.CompetitionType.PVP_AUTO_DRIVE;
         var row = stages.getCompetitionData(type, competitionId);
-        if (row != null) (row._lap, row._mapId) = (OnlineLaps, placeOf(row));
+        if (row != null) (row._lap, row._mapId) = (OnlineLaps, OnlineTrack);
         if (onTrack(RaceData.createPVPData(type), row, $"online race {competitionId}") is not { } race) return null;
         BusinessManager.Instance._roomBiz.startGame();
         (race._uid, race._ownPlayerData, race._otherPlayerData) = ((uint)state._userEntity.uid, own, others);
@@ -29,7 +29,4 @@ public sealed partial class RaceBiz
         (_competitionType, _carId, _carNum) = (type, own._carInfo._carID, others.Count + 1);
         return race;
     }
-
-    /// <summary>The row's own track in a game without that place.</summary>
-    static byte placeOf(CompetitionData row) => tables._stageDao._mapDataList.ContainsKey(OnlineTrack) ? OnlineTrack : row._mapId;
 }

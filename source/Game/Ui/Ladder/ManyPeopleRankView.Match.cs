@@ -51,22 +51,24 @@ public sealed partial class ManyPeopleRankView
         _timer += dt;
         if (before == 0 || (int)before != (int)_timer)
             CommonViewManager.Instance.showWaitView(true, string.Format(DaoManager.Instance._commonDao._commonDic[CommonDao.COUNT_DOWN], (int)(_timer + 1)));
-        if (_raceDataPVE != null && _timer > ShortestWait)
+        if (_raceDataPVE is { } race && _timer > ShortestWait)
         {
-            CommonViewManager.Instance.showWaitView(false, "");
-            startGame(_raceDataPVE);
+            endWait();
+            startGame(race);
         }
-        else if (_timer > LongestWait)
-        {
-            CommonViewManager.Instance.showWaitView(false, "");
-            (_isStartCountDown, _raceDataPVE, _timer) = (false, null, 0);
-        }
+        else if (_timer > LongestWait) endWait();
     }
 
-    /// <summary>The loading screen and the race each take their own copy.</summary>
-    void startGame(RaceDataPVE racedata)
+    /// <summary>Also when the player leaves meanwhile: nothing is left on the next screen.</summary>
+    void endWait()
     {
-        _isStartCountDown = false;
+        CommonViewManager.Instance.showWaitView(false, "");
+        (_isStartCountDown, _raceDataPVE, _timer) = (false, null, 0);
+    }
+
+    /// <summary>The loading screen and the race take it from different boxes.</summary>
+    static void startGame(RaceDataPVE racedata)
+    {
         NotificationCenter.getInstance().postMessage(Event.EVENT_LOADINGINFO, racedata);
         rules._raceBiz.enterRace(racedata);
     }

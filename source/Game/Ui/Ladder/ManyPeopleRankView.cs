@@ -212,6 +212,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
     public override void close()
     {
         isShowAdd(false);
+        if (_isStartCountDown) endWait();
         _blur.Close();
         base.close();
     }

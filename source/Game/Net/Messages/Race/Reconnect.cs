@@ -37,6 +37,8 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
                 foreach (var car in _msg.driveInfo) NotificationCenter.getInstance().notify(Event.NET_SYNDATA, car);
                 NotificationCenter.getInstance().notify(Event.NET_RESUME_RACE, null);
                 break;
+            // The lobby has to stand before anybody can come back to it from a race.
+            case ReconnectState.RACE when ViewManager.Instance.hasView(ViewId.LOGIN): room.OnceInLobby = joinRace; break;
             case ReconnectState.RACE: joinRace(); break;
             case ReconnectState.LOBBY:
                 leave();

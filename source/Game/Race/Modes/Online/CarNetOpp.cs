@@ -18,7 +18,7 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
     /// <summary>Seconds by which a car is shown ahead of its last news at most, and how fast that may change, as a share of its speed.</summary>
     const float MostAhead = 0.7f, Approach = 0.12f;
     /// <summary>Share of its delay that is guessed: more would show it too far beside its real way in bends.</summary>
-    const float Guessed = 0.8f;
+    const float Guessed = 0.35f;
 
     readonly Queue<RaceDriveInfo> _syncQueue = new(500);
     readonly CarTrail trail = new();
