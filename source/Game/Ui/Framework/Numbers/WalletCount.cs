@@ -23,8 +23,7 @@ public sealed class WalletCount : Component
     {
         if (amount == goal) return;
         running?.Stop();
-        (int from, int to) = (shown, goal = amount);
-        running = Tween.Run(this, Time, Ease.Out, share => write(from + (int)MathF.Round((to - from) * share)), unscaled: true);
+        running = Tween.Count(this, Time, shown, goal = amount, write, unscaled: true);
     }
 
     void write(int count)

@@ -15,7 +15,7 @@ public sealed class CountUp : Component
         running?.Stop();
         Amount = amount;
         write(0);
-        running = Tween.Run(this, Time, Ease.Out, share => write((int)MathF.Round(amount * share)), delay: delay);
+        running = Tween.Count(this, Time, 0, amount, write, delay);
     }
 
     /// <summary>Whoever leaves early has seen what was won.</summary>
