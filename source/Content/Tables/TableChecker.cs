@@ -14,5 +14,6 @@ public static class TableChecker
         LadderRules.Check(book);
         ShopRules.Check(book);
         AwardRules.Check(book);
+        LessonRules.Check(book);
     }
 }

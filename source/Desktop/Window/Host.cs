@@ -7,7 +7,7 @@ namespace Overdrift.Desktop;
 /// <summary>Starts the program as its words ask: in a window, for scripts, or without any window.</summary>
 public static class Host
 {
-    const string ShowAll = "--log", Developer = "--developer";
+    const string ShowAll = "--log", Developer = "--developer", Lessons = "--lessons";
     const int Width = 1280, Height = 720;
 
     const string Usage = """
@@ -18,6 +18,7 @@ public static class Host
         overdrift --headless SECONDS [SCENE]  run that much game time without a window, as fast as the machine can
 
         With --developer the lobby has buttons to try the platform's and the network's services; that game is saved apart from yours.
+        With --lessons a new player is shown how to drive, buy and fit; that game is saved apart from yours too.
         With --log the terminal shows everything that the game notes, and not only what goes wrong.
         """;
 
@@ -27,7 +28,8 @@ public static class Host
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Log.ShowsAll = words.Contains(ShowAll);
         if (words.Contains(Developer)) (DebugConfig.ShowsTools, Launcher.Saves) = (true, "developer.json");
-        words = [.. words.Where(static word => word is not (ShowAll or Developer))];
+        if (words.Contains(Lessons)) (GuideProcess.IsWanted, Launcher.Saves) = (true, "lessons.json");
+        words = [.. words.Where(static word => word is not (ShowAll or Developer or Lessons))];
         try
         {
             CheckFiles();

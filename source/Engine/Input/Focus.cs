@@ -89,7 +89,7 @@ public static class Focus
         }
         controls.Clear();
         foreach (var canvas in Canvas.All)
-            if (canvas.Node.ActiveInTree) Collect(canvas.Node);
+            if (canvas.Node.ActiveInTree && MayFocusBelow(canvas.Node.Parent)) Collect(canvas.Node);
         if (Current == null && last is { Reachable: true } && controls.Contains(last)) Choose(last);
         else if (Best(way, control => control.Reachable) is { } best) Choose(best);
     }
@@ -158,6 +158,14 @@ public static class Focus
 
     /// <summary>The yellow button is what most players want.</summary>
     static bool IsNextStep(Control control) => control.Node.Get<Image>()?.Sprite?.Drawing == "btn-1";
+
+    /// <summary>A layer of its own still belongs to what lies above it.</summary>
+    static bool MayFocusBelow(Node? node)
+    {
+        for (; node != null; node = node.Parent)
+            if (node.Get<Group>() is { Enabled: true } group && !(group.TakesFocus && group.Interactable)) return false;
+        return true;
+    }
 
     static void Collect(Node node)
     {

@@ -26,6 +26,14 @@ public sealed partial class GuideBiz
         state.save();
     }
 
+    /// <summary>The running lesson was cut off: it comes again as soon as it may start.</summary>
+    public void putOff(GuideInfo guide)
+    {
+        if (!state._waitMap.Remove(guide)) return;
+        comesAgain(guide);
+        state.save();
+    }
+
     public bool isCanFinish(GuideInfo info)
     {
         if (info._finish is not { _type: ConditionType.Level, _param: [var stage, ..] }) return true;

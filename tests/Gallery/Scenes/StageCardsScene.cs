@@ -10,8 +10,8 @@ sealed class StageCardsScene : GalleryScene
 
     static readonly Shot[] shots =
     [
-        new("Coast", 0.187f), new("Coast", 0.33f), new("Town", 0.102f), new("Town", 0.33f), new("Forest", 0.206f), new("Forest", 0.5f),
-        new("Canyon", 0.42f), new("Canyon", 0.66f), new("City", 0.139f), new("City", 0.67f), new("Snow", 0.094f), new("Snow", 0.67f),
+        new("Coast", 0.075f), new("Coast", 0.64f), new("Town", 0.07f), new("Town", 0.168f), new("Forest", 0.74f), new("Forest", 0.265f),
+        new("Canyon", 0.3f), new("Canyon", 0.65f), new("City", 0.82f), new("City", 0.139f), new("Snow", 0.59f), new("Snow", 0.225f),
     ];
 
     /// <summary>Metres ahead of the eye and to the right.</summary>

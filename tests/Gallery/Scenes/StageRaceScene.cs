@@ -2,7 +2,7 @@ namespace Overdrift.Gallery;
 
 /// <summary>
 /// Stages of the career, from the loading screen on, with the game's own keys: 1 to 9 choose another stage, 0 a driving test, L a race of the ladder, T a lesson,
-/// G the recording of an examiner's drive.
+/// G the recording of an examiner's drive, P a trial of what races of a room are made of; P again ends the trials.
 /// H hands the keys to somebody who can drive, and takes them back.
 /// </summary>
 sealed class StageRaceScene : GalleryScene
@@ -44,7 +44,14 @@ sealed class StageRaceScene : GalleryScene
             if (Input.WasPressed(Key.Digit0)) Enter(0);
             if (Input.WasPressed(Key.T)) rules.enterRace(rules.initTextbook(Lesson));
             if (Input.WasPressed(Key.G)) Record();
+            if (Input.WasPressed(Key.P)) Try();
             if (Input.WasPressed(Key.L)) NetworkManager.Instance._tcp!._ladderHandler.matchOpponent();
+        }
+
+        static void Try()
+        {
+            GhostData4Des._isPVPTest = !GhostData4Des._isPVPTest;
+            Enter(Stage);
         }
 
         /// <summary>The switch is for this one race: the next one is raced again.</summary>

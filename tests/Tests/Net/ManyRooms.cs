@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using static Overdrift.Tests.Friends;
+using static Overdrift.Tests.GameProcesses;
 
 namespace Overdrift.Tests;
 

@@ -1,6 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
-using static Overdrift.Tests.Friends;
+using static Overdrift.Tests.GameProcesses;
 
 namespace Overdrift.Tests;
 

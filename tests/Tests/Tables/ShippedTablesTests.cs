@@ -92,6 +92,8 @@ public class ShippedTablesTests
     [InlineData("Sound/Sound_data", "33,", "32,", "sound 33 needs a row")]
     [InlineData("Sound/Sound_data", ",button", ",buton", "there is no sound \"buton\"")]
     [InlineData("System/head_data", "head-1", "head-99", "there is no sprite \"head-99.png\"")]
+    [InlineData("System/guide_data", "1,1;3,1", "1,1;3,99", "System/guide_soft has no step 99")]
+    [InlineData("System/guide_tip", ",22,", ",99,", "System/guide_button has no place 99")]
     [InlineData("Stage/map_data", "Coast", "Cost", "there is no track \"Cost\"")]
     [InlineData("Car/mod_wheel", ",star,", ",sun,", "/wheel/sun.glb")]
     [InlineData("Item/props-loot_data", "2,2,", "1,2,", "boxes give items from 2 on")]

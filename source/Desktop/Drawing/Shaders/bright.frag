@@ -6,6 +6,8 @@ out vec4 light;
 
 vec3 over(vec2 at) {
     vec3 c = texture(picture, at).rgb;
+    // One pixel that is no number would spread over a quarter of the picture.
+    if (!(c.r + c.g + c.b < 60000.0)) return vec3(0.0);
     float bright = max(c.r, max(c.g, c.b));
     return c * (max(bright - texel.z, 0.0) / (bright + 1.0) / max(bright, 0.001));
 }

@@ -72,6 +72,7 @@ public sealed class MainScene : BaseScene
         ProtocolControllerManager.Instance._ladderProtocolController.awardSeasonByBG();
         ProtocolControllerManager.Instance._ladderProtocolController.awardCheck();
         GuideManager.Instance.update();
+        if (GuideProcess.IS_HAS_GUIDE && EntityManager.Instance._guideEntity._guideType == 0) open(ViewConstant.ViewId.GUIDECHOOSE);
     }
 
     void raceSceneToPersonView()

@@ -18,7 +18,7 @@ public static class GhostDataForDesgin
 
         HttpProtocolId.START_URL = HttpProtocolId.debug_Url;
         HttpProtocolId.urlMode = 1;
-        GuideProcess.IS_HAS_GUIDE = false;
+        GuideProcess.IS_HAS_GUIDE = GuideProcess.IsWanted;
         (DebugConfig.s_isDebugMode, DebugConfig.s_isShowDeviceDialog, DebugConfig.s_maxStageCount) = (false, false, 24);
         (RaceControllerBase.s_winDealySettle, RaceControllerBase.s_failDealySettle) = (3, 3.5f);
         (RaceControllerBase.s_camera_follow_time, RaceControllerBase.s_camera_follow_delay) = (2.5f, 0);

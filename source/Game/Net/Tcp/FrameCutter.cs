@@ -11,6 +11,8 @@ public sealed class FrameCutter
     byte[] unread = new byte[1024];
     int count;
 
+    public int Unread => count;
+
     public void Add(ReadOnlySpan<byte> bytes)
     {
         if (count + bytes.Length > unread.Length) Array.Resize(ref unread, Math.Max(count + bytes.Length, unread.Length * 2));

@@ -90,7 +90,8 @@ public sealed class NetTcpClient(MessageManager messages)
         return true;
     }
 
-    static bool read(ProtocolMessage message, NetReceiveResult result)
+    /// <summary>False for a body that is none.</summary>
+    internal static bool read(ProtocolMessage message, NetReceiveResult result)
     {
         var body = new ByteBuffer();
         body.writeBytesArr(result.m_Data);

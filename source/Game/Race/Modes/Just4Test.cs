@@ -64,7 +64,8 @@ public sealed class Just4Test : Component
         ViewManager.Instance._viewId = race.Kind.Home;
         mail.postMessage(Event.POST_RACE_DATA, race);
         (race as RaceDataPVE)?.updateHead();
-        controller = createController(GhostData4Des._isGhost ? StageConstant.CompetitionType.GHOST.Kind() : race.Kind);
+        controller = createController(GhostData4Des._isGhost ? StageConstant.CompetitionType.GHOST.Kind()
+            : GhostData4Des._isPVPTest ? StageConstant.CompetitionType.PVP_TEST.Kind() : race.Kind);
     }
 
     static RaceControllerBase createController(RaceKind kind)

@@ -26,6 +26,13 @@ public sealed class RaceControllerTextBook : RaceControllerPVE
         if (_isTextBookEnd || _player!.getLap() >= _targetLap) endGame();
     }
 
+    /// <summary>A guided lesson leads on by itself; without one nobody else would.</summary>
+    void leave()
+    {
+        if (BusinessManager.Instance._guideBiz.isHasGuide()) After(1, leave);
+        else goHome();
+    }
+
     void endGame()
     {
         _isGameEnd = 1;
@@ -33,7 +40,6 @@ public sealed class RaceControllerTextBook : RaceControllerPVE
         showResult(Result);
         biz._isWin = true;
         EntityManager.Instance._guideEntity._unfinish.Remove(biz._stageId);
-        // The guided steps lead on to the next lesson; without them nobody else would.
-        if (!GuideProcess.IS_HAS_GUIDE) After(LeavesAfter, goHome);
+        After(LeavesAfter, leave);
     }
 }

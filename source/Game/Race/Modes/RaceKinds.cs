@@ -99,7 +99,7 @@ public static class RaceKinds
             IsLesson = true, HasNitro = true, CountsLaps = true,
         },
         [CompetitionType.ITEM_NORMAL] = unknown with { Pays = PaysFor.ItemPlace, IsStage = true },
-        [CompetitionType.PVP_TEST] = unknown with { IsStage = true },
+        [CompetitionType.PVP_TEST] = unknown with { Controller = static () => new RaceControllerPVPTest(), IsStage = true },
         [CompetitionType.PVP_AUTO_DRIVE] = new("多人赛")
         {
             Controller = static () => new RaceControllerPVPAutoDrive(), Rows = static tables => tables._pvpAutoDriveList, Screens = [ViewId.RACE_BLACK, ViewId.PVP_LOADING_VIEW, ViewId.FINISH_BLACK, ViewId.RACE],

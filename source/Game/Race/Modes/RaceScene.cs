@@ -14,6 +14,7 @@ public sealed class RaceScene : BaseScene
 
     static void restartLesson()
     {
+        GuideManager.Instance._process?.letGo();
         BusinessManager.Instance._guideBiz.clearForMath();
         EntityManager.Instance._guideEntity._curGuide = null;
         GuideProcess.isRestart = false;

@@ -190,7 +190,7 @@ public sealed partial class GarageView : FirstBaseView
     }
 
     /// <summary>A step back must not cross a way that has just begun.</summary>
-    bool isMoving => _isBlackAmPlay || rig._isPlayAm;
+    internal bool isMoving => _isBlackAmPlay || rig._isPlayAm;
 
     static ModConstant.ModType typeOf(ViewEvent e) => (ModConstant.ModType)e._bundleData.GetInt(EventDataKey.MOD_TYPE);
     static short idOf(ViewEvent e) => (short)e._bundleData.GetInt(EventDataKey.MOD_ID);

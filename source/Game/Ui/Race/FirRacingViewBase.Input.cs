@@ -181,17 +181,17 @@ public sealed partial class FirRacingViewBase
         else _drivesByKeys |= leftHeld || rightHeld || brakeHeld;
     }
 
-    /// <summary>While the menu is open, and in the frame that closes it, keys belong to the menu.</summary>
+    /// <summary>While the menu is open, and in the frame that closes it, keys belong to the menu; the same with a lesson.</summary>
     void keyboardControl()
     {
-        bool inMenu = _menu is { isOpen: true };
-        if (Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.Start) || inMenu && Input.WasPressed(PadButton.East))
+        bool inMenu = _menu is { isOpen: true }, inLesson = GuideManager.Instance._process is { HoldsRace: true };
+        if (!inLesson && (Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.Start) || inMenu && Input.WasPressed(PadButton.East)))
         {
             if (inMenu) _menu!.goBack();
             else if (_setButton.Node.ActiveInTree) onClickSet();
         }
-        bool free = !inMenu && !wasInMenu;
-        wasInMenu = inMenu;
+        bool free = !inMenu && !inLesson && !wasInMenu;
+        wasInMenu = inMenu || inLesson;
 
         float stick = Input.Axis(PadAxis.LeftX);
         if (changes(ref rightHeld, free && (isDown(Key.Right, Key.D, PadButton.Right) || stick > StickPushed)))

@@ -47,7 +47,7 @@ public sealed partial class ChatAbout
     }
 
     /// <summary>Silence fills what the last second lacks.</summary>
-    static void send(SoundClip said, int seconds)
+    internal static void send(SoundClip said, int seconds)
     {
         var samples = new float[seconds * said.Channels * VoiceText.Rate];
         said.CopyTo(samples);

@@ -15,7 +15,9 @@ public sealed class RaceStartLoadResponse() : ResponseMessage<RaceStartLoadBroad
         var drivers = EntityManager.Instance._roomEntity._playersMathInfo = BusinessManager.Instance._roomBiz.updateRaceInfo(_msg);
         var (view, type) = DebugConfig.s_isHostMode ? (ViewId.MAIN, ViewEventConstant.MAIN_START_PVP_TEST) : (ViewId.ROOM_VIEW, ViewEventConstant.ROOM_START_LOAD_RES);
         EventCenter.Instance.send(view, type, (EventDataKey.PLAYER_LIST, drivers), (EventDataKey.MAP_ID, (byte)_msg.mapId));
-        if (!DebugConfig.s_isHostMode) Log.Info("开始随机车辆展示");
+        if (DebugConfig.s_isHostMode) return false;
+        TestView.Print("开始随机车辆展示");
+        Log.Info("开始随机车辆展示");
         return false;
     }
 }

@@ -111,6 +111,7 @@ public sealed class PlayerChatResponse() : RoomResponse<msg_table_chat_rep>(MsgC
     public override bool update()
     {
         string text = (ChatType)_msg.type == ChatType.Face ? ExpressionTag.Read(_msg.chat_msg) : CommonTool.bytes2String(_msg.chat_msg);
+        TestView.Print("下行聊天记录:" + text);
         Log.Info("下行聊天记录:" + text);
         switch ((ChatType)_msg.type)
         {

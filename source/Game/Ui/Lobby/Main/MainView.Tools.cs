@@ -20,13 +20,12 @@ public sealed partial class MainView
         listen("SDK/wechatpay", () => platform.wechatPay(FirstProduct));
         listen("SDK/heedIcon", GetHeadIcon);
         listen("NetTestBtn", () => ViewManager.Instance.getView(ViewConstant.ViewId.TEST));
+        initLan();
     }
 
-    void sdkTest()
-    {
-        var panel = _viewObj.Need("SDK")!;
-        panel.Active = !panel.Active;
-    }
+    void sdkTest() => toggle("SDK");
+
+    void toggle(string panel) => _viewObj.Need(panel)!.Active = !_viewObj.Need(panel)!.Active;
 
     void GetHeadIcon()
     {

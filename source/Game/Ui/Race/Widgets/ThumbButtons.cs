@@ -19,11 +19,20 @@ public sealed class ThumbButtons : IFirRacingItem
             view._dirLeftButton, view._dirRightButton, view._brakeLeftButton, view._brakeRightButton,
             view._driftLeftButton, view._driftRightButton, view._accLeftButton, view._accRightButton,
         ];
+        if (view.Kind.IsLesson) keepKeys(all);
         covers = [.. all.OfType<Button>().Select(button => button.Node.GetOrAdd<Group>())];
+    }
+
+    /// <summary>Who is still learning them sees them all the way.</summary>
+    static void keepKeys(Button?[] all)
+    {
+        foreach (var button in all)
+            if (button?.Node.Find("Key")?.Get<Animator>() is { } leaves) leaves.Enabled = false;
     }
 
     public void update(float dt)
     {
+        if (_view.Kind.IsLesson) return;
         told += dt;
         float wanted = _view._drivesByKeys && told > TellFor ? Faint : 1, step = dt / FadeTime;
         if (alpha == wanted) return;

@@ -1,0 +1,90 @@
+using System.Text.Json;
+
+namespace Overdrift.Tests;
+
+/// <summary>The host's side of a race without a server; the guests are played by the test.</summary>
+public sealed class LanHostTests : LoadedGame
+{
+    const uint Own = 7;
+
+    readonly int port = Neighbours.FreePort();
+    readonly LanGuest ann, bob;
+
+    static HostController Host => HostController.Instance;
+
+    public LanHostTests()
+    {
+        PlayerFiles.Write("lan.json", JsonSerializer.SerializeToUtf8Bytes(new { address = LanPlayer.Everybody, port }));
+        (State._userEntity.uid, State._userEntity._name) = (Own, "主机");
+        // The host's own car is played by the test too.
+        LifeCycleManager.Instance._isRacing = true;
+        Assert.True(HostPRC.Instance.createHost("比赛", ""));
+        (ann, bob) = (new(port, 8, "Анна"), new(port, 9, "Боб"));
+        Patience.Until(() => Host.Guests == 2);
+    }
+
+    public override void Dispose()
+    {
+        ann.Dispose();
+        bob.Dispose();
+        base.Dispose();
+    }
+
+    static void DriveOwn(float time, float left) => HostPRC.Instance._raceHandler.sendRaceSynRequest(new() { syncInfo = new() { uid = Own, timestamp = time, speed = 50, remainDis = left } });
+
+    void Start()
+    {
+        Assert.True(Host.startLoadResBC());
+        DriveOwn(0.1f, 3000);
+        ann.Drive(0.1f, 3000);
+        bob.Drive(0.1f, 3000);
+        Assert.Equal([Own, 9u], ann.Hear<RaceSyncBroadCast>(MsgCode.S2C_MSG_CAR_DATA).otherInfo.Select(car => car.uid).Order());
+    }
+
+    [Fact]
+    public void Everybody_gets_a_seat_a_lane_and_a_car_of_their_own()
+    {
+        using var thief = new LanGuest(port, 8, "Анна");
+        Patience.Until(() => thief.IsOut);
+        Assert.True(Host.startLoadResBC());
+        Assert.False(Host.startLoadResBC());
+        Assert.Equal(["Анна", "Боб", "主机"], ann.Hear<msg_seat_info_rep>(MsgCode.S2C_MSG_SEATS_INFO).players.Select(seat => CommonTool.bytes2String(seat.name)).Order(StringComparer.Ordinal));
+        var cars = ann.Hear<RaceStartLoadBroadCast>(MsgCode.S2C_MSG_RANDOM_ALLOT_CAR).carInfo;
+        Assert.Equal([0u, 1, 2], cars.Select(car => car.wayNo));
+        Assert.Equal((Own, 3), (cars[^1].uid, cars.DistinctBy(car => car.carId).Count()));
+    }
+
+    [Fact]
+    public void Whoever_is_silent_cheats_or_talks_nonsense_spoils_nobody_elses_race()
+    {
+        Start();
+        // Home at once, says Bob, and that he has won; then only half of what he has to say comes.
+        bob.Drive(1, 0, isHome: true);
+        bob.Say([0, 0, 0, 0, 0x47, 6, 2, 0, 10, 0]);
+        bob.Say([0, 0, 0, 0, 0x40, 6, 50, 0, 10]);
+        Loop.RunSeconds(20);
+        DriveOwn(20, 2000);
+        Loop.RunSeconds(1);
+        ann.Drive(21, 1900);
+        while (!ann.Hear<RaceSyncBroadCast>(MsgCode.S2C_MSG_CAR_DATA).otherInfo.Exists(static car => car.uid == Own && car.timestamp == 20)) { }
+        bob.Dispose();
+        Assert.Equal(RaceState.OFFLINE, ann.Hear<RaceStateBroadCast>(MsgCode.S2C_MSG_PLAYER_STATE).state.Single(player => player.uid == 9).state);
+
+        Loop.RunSeconds(40);
+        ann.Drive(61, 0, isHome: true);
+        Assert.Equal(61u, ann.Hear<RaceCountDownBroadCast>(MsgCode.S2C_MSG_FIRST_REACH).timestamp, (a, b) => Math.Abs((int)a - (int)b) < 3);
+        Loop.RunSeconds(11);
+        Assert.Equal([(8u, 0u, RaceState.FINISH), (Own, 1u, RaceState.UNFINISH), (9u, 2u, RaceState.OFFLINE)],
+            ann.Hear<RaceResultResp>(MsgCode.S2C_MSG_RACE_RESULT_REP).rankInfo.Select(row => (row.uid, row.rank, row.state)));
+        Assert.True(Host.startLoadResBC());
+    }
+
+    [Fact]
+    public void Nobody_drives_another_ones_car()
+    {
+        Start();
+        bob.Drive(1, 2000, uid: 8);
+        Patience.Until(() => bob.IsOut);
+        Assert.False(ann.IsOut);
+    }
+}

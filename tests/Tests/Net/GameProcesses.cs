@@ -1,0 +1,74 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+
+namespace Overdrift.Tests;
+
+/// <summary>Whole games without windows on their own processes, all by one clock.</summary>
+class GameProcesses : IDisposable
+{
+    /// <summary>On the clock; the games have the places behind it.</summary>
+    protected const int OwnPlace = 0;
+
+    readonly List<Process> players = [];
+    readonly CancellationTokenSource end = new();
+    readonly Task watch;
+
+    public GameProcesses()
+    {
+        Clock = new(ClockFile);
+        watch = Task.Run(Watch);
+    }
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("overdrift-").FullName;
+    public SharedClock Clock { get; }
+    string ClockFile => Path.Combine(Folder, "clock");
+
+    /// <summary>Nobody waits for whoever has ended.</summary>
+    void Watch()
+    {
+        while (!end.IsCancellationRequested)
+        {
+            Tick();
+            lock (players)
+                for (int i = 0; i < players.Count; i++)
+                    if (players[i].HasExited) Clock.Leave(i + 1);
+            Thread.Sleep(1);
+        }
+    }
+
+    protected virtual void Tick() { }
+
+    /// <summary>The words of <see cref="Program"/>; behind them come the clock and the place on it.</summary>
+    protected Process Start(params string[] words)
+    {
+        lock (players)
+        {
+            string[] all = [typeof(GameProcesses).Assembly.Location, .. words, ClockFile, $"{players.Count + 1}"];
+            var player = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, all) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+            players.Add(player);
+            return player;
+        }
+    }
+
+    /// <summary>The next line that a player says; what the game logs is passed over.</summary>
+    public static async Task<string> Hear(Process player, string start)
+    {
+        while (await player.StandardOutput.ReadLineAsync() is { } line)
+            if (Regex.IsMatch(line, "^" + start)) return line;
+        throw new EndOfStreamException($"a player left without saying \"{start}\"");
+    }
+
+    public virtual void Dispose()
+    {
+        end.Cancel();
+        watch.Wait();
+        foreach (var player in players)
+        {
+            if (!player.HasExited) player.Kill();
+            player.WaitForExit();
+            player.Dispose();
+        }
+        Clock.Dispose();
+        Directory.Delete(Folder, true);
+    }
+}
