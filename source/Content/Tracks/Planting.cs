@@ -11,6 +11,8 @@ sealed class Planting(Course course, Land land)
     const float RowShare = 0.6f, RowRoom = 1;
     /// <summary>Things this near to the wall stand on the road's edge, on bridges too.</summary>
     const float Ledge = 2;
+    /// <summary>Metres beyond the road's edge where bridges and gantries stand, and the room that their pillars want.</summary>
+    const float FootOff = 3, FootRoom = 2;
     /// <summary>Metres of height over three metres each way; on steeper ground things would hang in the air.</summary>
     const float SteepestGround = 3;
 
@@ -104,7 +106,19 @@ sealed class Planting(Course course, Land land)
     {
         var prop = PropCatalog.Find(recipe, "prop");
         var tint = Tints(recipe, RandomFor(recipe, prop));
-        AtRoad(prop, recipe.Number("at"), recipe.Number("off"), recipe.Number("facing", 0), recipe.Number("size", 1), recipe.Number("lift", 0), tint(0));
+        float at = recipe.Number("at"), off = recipe.Number("off");
+        AtRoad(prop, at, off, recipe.Number("facing", 0), recipe.Number("size", 1), recipe.Number("lift", 0), tint(0));
+        if (off == 0) KeepFeetFree(course.AtDistance(at));
+    }
+
+    /// <summary>What spans the road stands on both its sides: nothing grows through its pillars.</summary>
+    void KeepFeetFree(in Station station)
+    {
+        foreach (int side in (int[])[-1, 1])
+        {
+            var foot = station.At(side * (course.HalfWidth + FootOff));
+            taken.Add((new(foot.X, foot.Z), FootRoom));
+        }
     }
 
     void AtRoad(Prop prop, float at, float off, float facing, float size, float lift, uint tint)

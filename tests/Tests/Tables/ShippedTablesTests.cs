@@ -80,7 +80,7 @@ public class ShippedTablesTests
     [InlineData("System/constant_data", "49,\"200,0.94\"", "49,200", "text 49 is read as 2 numbers")]
     [InlineData("System/constant_data", "57,2", "157,2", "text 57 is missing")]
     [InlineData("System/bad_word_data", "傻逼", "少年", "holds the forbidden word")]
-    [InlineData("System/signIn_data", "\"1500 金币,60 改装点\"", "1500 金币", "has 1 texts for 2 awards")]
+    [InlineData("System/signIn_data", "\"1500 金币,60 外观点\"", "1500 金币", "has 1 texts for 2 awards")]
     [InlineData("System/commodity_data", "Ghost", "Gho;st", "is not \"中文;English\"")]
     [InlineData("System/achievement_clasical", "\"0,1\"", "\"4,1\"", "task 4 can never be finished")]
     [InlineData("System/lottery_data", "11,100", "10,100", "this one has to be 11")]

@@ -57,10 +57,12 @@ void main() {
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);
 #else
-    // Upright paint mirrors the ground behind it: softly, and without its colours. Polished paint on show does not.
-    float upright = clamp(shine.x, 0.0, 1.0) * (1.0 - abs(n.y)) * (1.0 - screen.w);
-    vec3 around = textureLod(reflections, mirror, max(5.2 - (3.2 + 1.1 * screen.w) * gloss + 1.4 * upright, 0.0)).rgb;
-    around = mix(around, vec3(dot(around, vec3(0.3, 0.59, 0.11))), 0.65 * upright);
+    // Upright paint mirrors what stands behind it softly, and out on the road without its colours.
+    float upright = clamp(shine.x, 0.0, 1.0) * (1.0 - abs(n.y));
+    // Lime grass and striped floors would only stain it: what lies below the horizon is a soft light without colour.
+    float low = smoothstep(0.12, -0.10, mirror.y);
+    vec3 around = textureLod(reflections, mirror, max(5.2 - (3.2 + 1.1 * screen.w) * gloss + (1.4 + 0.8 * screen.w) * upright + 3.0 * screen.w * low, 0.0)).rgb;
+    around = mix(around, vec3(dot(around, vec3(0.3, 0.59, 0.11))), max(0.65 * upright * (1.0 - 0.5 * screen.w), 0.85 * low));
 #endif
     around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
 #ifdef FLOOR

@@ -43,7 +43,7 @@ static class LadderAlone
             Title("每跑完一场天梯赛"),
             Award("i-trophy", "积分", $"+{Points}"),
             Award("i-gold", "金币", $"{Gold + ExtraGold}"),
-            Award("i-modpoint", "改装点", $"{ModPoints}"),
+            Award("i-modpoint", "外观点", $"{ModPoints}"),
             .. CarForScore(),
         ];
         return new() { _msg = { info = string.Join('\n', lines) } };
