@@ -8,8 +8,6 @@ namespace Overdrift.Game;
 public sealed class PopItemSettle : PopUpBaseView
 {
     const int Rows = 6, FullGrade = 3, RaceAdvert = 22;
-    /// <summary>Places that are a win; others arrive, and the ladder pays them all the same.</summary>
-    const int Podium = 3;
     const float ReadFor = 1, StepTime = 0.5f, CountTime = 0.6f;
     /// <summary>Seconds after which a ladder that does not answer keeps nobody here.</summary>
     const float Patience = 10;
@@ -90,9 +88,8 @@ public sealed class PopItemSettle : PopUpBaseView
         Tween.Run(_refit, CountTime, Ease.Out, share => _refit.text = $"x{refit * share:0}");
         _integral.text = $"积分<color=#ffaa00ff>{state._integral}（{signed(_endInfo.addIntegral, 0)}）</color>";
         // An answer that comes after all corrects what was shown without it.
-        bool hasWon = isRising && _endData!._rank.Take(Podium).Any(isPlayer);
-        (_viewObj.Need("Top/Victory")!.Active, _viewObj.Need("Top/Arrival")!.Active, _viewObj.Need("Top/Defeat")!.Active) = (hasWon, isRising && !hasWon, !isRising);
-        _viewObj.Need("Confetti")!.Active = hasWon;
+        (_viewObj.Need("Top/Victory")!.Active, _viewObj.Need("Top/Defeat")!.Active) = (isRising, !isRising);
+        _viewObj.Need("Confetti")!.Active = isRising;
         show();
         showGrades();
         AudioManager.Instance.stopBG();
@@ -101,16 +98,15 @@ public sealed class PopItemSettle : PopUpBaseView
 
     static string signed(int number, int plusFrom) => number >= plusFrom ? $"+{number}" : $"{number}";
 
-    static bool isPlayer(PlayRankInfo car) => car._id == EntityManager.Instance._userEntity.uid.ToString();
-
     static void showRow(ItemSettleRankInfo row, PlayRankInfo? car)
     {
         row._isPlayer.Parent!.Active = car != null;
         if (car == null) return;
         row._name.text = car._name;
         row._time.text = car._time > 0 ? DateTimeUtil.getSecondToFormatTime(car._time, new()) : "未完成";
-        row._isPlayer.Active = isPlayer(car);
-        if (isPlayer(car)) row._name.Color = row._time.Color = row._rank.Color = Colors.Hex(0);
+        bool isPlayer = car._id == EntityManager.Instance._userEntity.uid.ToString();
+        row._isPlayer.Active = isPlayer;
+        if (isPlayer) row._name.Color = row._time.Color = row._rank.Color = Colors.Hex(0);
     }
 
     // ---- The way along the ladder -------------------------------------------------------------------------------------
