@@ -59,6 +59,7 @@ public static class TableList
         Table<TimeCompetitionData>("Stage/stage_time"),
         Table<PVPAutoDriveCompetitionData>("Stage/stage_pvp_auto_drive"),
         Table<CompetitionData>("Stage/stage_textbook"),
+        Table<testData>("Stage/test_test"),
         Table<NpcCarData>("Stage/npc_data"),
         Table<AIGroupData>("Stage/ai_data"),
         Table<LadderRaceData>("Stage/stage_ladder"),

@@ -13,11 +13,10 @@ static class Program
         if (words is ["--rivals", var table, .. var tuned]) return Rivals.Tune(table, tuned);
         if (words is ["--ghosts", var content]) return Examiners.Record(content);
         if (words is ["--licences", .. var tries]) return Licences.Run(tries);
-        TemplateReader.AddComponents(typeof(StageCar).Assembly);
+        TemplateReader.AddComponents(typeof(JumpBoard).Assembly);
         var stage = new Stage();
         foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);
         foreach (string screen in TemplateScreens.All) stage.Add(screen, () => TemplateScreens.Show(screen));
-        foreach (string screen in LobbyScreens.All) stage.Add(screen, () => LobbyScreens.Show(screen));
         stage.Add(ScenesPage.Name, () => ScenesPage.Build(stage));
         return Host.Run(words, stage);
     }

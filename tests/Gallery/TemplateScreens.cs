@@ -16,7 +16,6 @@ static class TemplateScreens
 
     public static void Show(string screen)
     {
-        TemplateReader.AddComponents(typeof(JumpBoard).Assembly);
         var root = new Node("Screen");
         root.Add(new Canvas());
         Assets.Create($"{Place}/{screen}", root);

@@ -15,6 +15,8 @@ sealed class Finish
     const float FullStreaks = 1.72f;
     /// <summary>A hit's split by this is 4 pixels at the picture's sides.</summary>
     const float FullSplit = 2400;
+    const int MostRipples = 4;
+    const float ThinnestRipple = 0.002f;
     static readonly Vector2 streakMiddle = new(0.5f, 0.52f);
 
     static GL Gl => Gpu.Gl;
@@ -23,6 +25,8 @@ sealed class Finish
     readonly Shader bright = Shaders.LoadPass("bright"), halve = Shaders.LoadPass("halve"), twice = Shaders.LoadPass("double");
     readonly Shader radial = Shaders.LoadPass("radial"), edges = Shaders.LoadPass("edges"), copy = Shaders.LoadPass("copy"), turned = Shaders.LoadPass("copy", "UPSIDE_DOWN");
     readonly Shader photo = Shaders.LoadPass("grade", "PHOTO");
+    /// <summary>Only made when somebody needs it.</summary>
+    Shader? ripples;
     /// <summary>By what they do besides grading: streaks 1, colour split 2.</summary>
     readonly Shader[] grades;
     readonly Target[] glow = new Target[BloomSteps];
@@ -65,10 +69,27 @@ sealed class Finish
         Read(glow[0], 1);
         Read(streaks, 2);
         Pass(grade, scene, graded);
-        if (!quality.SmoothEdges) return graded;
+        if (!quality.SmoothEdges) return Bend(graded, smooth, camera);
         edges.Set("texel", 1f / graded.Width, 1f / graded.Height);
         Pass(edges, graded, smooth);
-        return smooth;
+        return Bend(smooth, graded, camera);
+    }
+
+    Target Bend(Target picture, Target spare, Camera camera)
+    {
+        if (camera.Ripples.Length == 0) return picture;
+        ripples ??= Shaders.LoadPass("ripples");
+        var strength = Vector4.Zero;
+        for (int i = 0; i < MostRipples; i++)
+        {
+            var ring = i < camera.Ripples.Length ? camera.Ripples[i] : default;
+            ripples.Set($"ring{i}", ring.Place.X, 1 - ring.Place.Y, ring.Radius, MathF.Max(ring.Width, ThinnestRipple));
+            strength[i] = ring.Strength;
+        }
+        ripples.Set("strength", strength);
+        ripples.Set("ratio", (float)picture.Width / picture.Height);
+        Pass(ripples, picture, spare);
+        return spare;
     }
 
     /// <summary>A picture for the interface: no bloom, own cover, top row first, at half the scene's size.</summary>

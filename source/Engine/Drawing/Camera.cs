@@ -61,6 +61,9 @@ public sealed class Camera : Component
     /// <summary>0 none – 1 faded film colours.</summary>
     public float Vintage { get; set; }
 
+    /// <summary>Rings that bend the picture; the first four are drawn.</summary>
+    public Ripple[] Ripples { get; set; } = [];
+
     /// <summary>Keeps what a lower camera drew and clears only its depth.</summary>
     public bool Overlay { get; set; }
 

@@ -43,6 +43,12 @@ public sealed class StageDao
             _aiMap.Add(type, TableFile.Load($"Stage/ai_{(int)type}.qv", () => AIData.Create(type)));
     }
 
+    /// <summary>For developers: writes the test table to the log.</summary>
+    public void loadTestDataQV()
+    {
+        foreach (var row in TableFile.Load<testData>("Stage/test_test.qv")) D.i(row);
+    }
+
     static void append<T>(List<T> list, string table) where T : Row, new() => list.AddRange(TableFile.Load<T>($"Stage/{table}.qv"));
 
     /// <summary>Stages that an older save does not know yet are locked.</summary>

@@ -118,7 +118,7 @@ public sealed class UserDao
         Loop.AtFrameEnd(() =>
         {
             isBarOld = false;
-            EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+            LobbyBar.Refresh();
         });
     }
 

@@ -161,7 +161,7 @@ public sealed partial class ModBiz
             buyModCallBack(type, modId);
             return true;
         }
-        CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.MOD_MONEY_NOT]);
+        CommonViewManager.Instance.showTip(CommonDao.MOD_MONEY_NOT);
         return false;
     }
 

@@ -17,7 +17,7 @@ public sealed partial class GuideBiz
                 if (entry._function != function || entry._isLock) continue;
                 var other = hasFunction(entry._conditions);
                 if (other == Function.UNKNOWN) continue;
-                if (other == Function.ACHIEVEMENT) EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+                if (other == Function.ACHIEVEMENT) LobbyBar.Refresh();
                 UnlockFunction.unlockFunction(entry);
             }
         }

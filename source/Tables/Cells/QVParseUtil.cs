@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using System.Numerics;
 
 namespace Overdrift.Tables;
@@ -44,6 +46,15 @@ public static class QVParseUtil
         var n = Numbers(key, 4);
         return new Key(n[0], n[1], n[2], n[3], GenericityUtil.convertType<int>(parts[4]));
     });
+
+    /// <summary>The keys as a cell holds them, each ended by a semicolon.</summary>
+    public static string printAnimationCurveInfo(params ReadOnlySpan<Key> curve)
+    {
+        var text = new StringBuilder();
+        foreach (var key in curve)
+            text.Append(CultureInfo.InvariantCulture, $"{key.time},{key.value},{key.inTangent},{key.outTangent},{key.tangentMode},;");
+        return text.ToString();
+    }
 
     /// <summary>Nothing for an empty cell, as for all arrays; lists and maps are empty then.</summary>
     public static T[]? parseArray<T>(string? content, char separator = Comma) =>

@@ -1,4 +1,3 @@
-
 namespace Overdrift.Gallery;
 
 /// <summary>
@@ -7,7 +6,7 @@ namespace Overdrift.Gallery;
 /// </summary>
 public sealed class Collector(IRaces races)
 {
-    const int LadderEvery = 3, WinEvery = 2, DayOfRaces = 10, Licenses = 4;
+    const int LadderEvery = 3, WinEvery = 2, DayOfRaces = 10;
     const int SecondsOfRace = 150;
 
     static BusinessManager rules => BusinessManager.Instance;
@@ -36,11 +35,11 @@ public sealed class Collector(IRaces races)
         for (int race = 1; race <= most; race++)
         {
             if (race % DayOfRaces == 1) beginDay();
-            if (race % LadderEvery == 0) raceForTheLadder(race / LadderEvery);
+            if (race % LadderEvery == 0) Ledger.RaceForTheLadder(race / LadderEvery % WinEvery == 0);
             else raceForStars();
             state._roleEntity._lastSaveTime -= SecondsOfRace;
             Savings.TakeDailyGift();
-            takeRewards();
+            Ledger.TakeRewards();
             foreach (string thing in Savings.OpenBoxes().Concat(Savings.SpendDiamonds()).Concat(Savings.BuyCars()).Concat(Savings.TeachDrivers()).Concat(Savings.DressCars()))
                 Bought.Add((race, thing));
             if (!Missing.Any()) return race;
@@ -63,35 +62,6 @@ public sealed class Collector(IRaces races)
     {
         var stages = tables._stageDao._stageList;
         var stage = stages.FindLast(stage => rules._stageBiz.getStageInfo(stage._stageID)!._gainStarMap.Values.Contains(false)) ?? stages[^1];
-        rules._raceBiz._competitionType = stage._competitionType;
-        rules._raceBiz._competitionData = rules._stageBiz.getCompetitionData(stage._competitionType, stage._competitionId);
-        var result = races.Race(stage, Shopper.Rating);
-        rules._stageBiz.getCurStarArr(result, stage._stageID);
-        rules._stageBiz.gainTotalResultAwardGlod(stage._stageID, result._finalRank, stage._competitionType, result);
-        state._statisticsEntity._drift += result._runtimeDriftDis;
-        state._statisticsEntity._accTime += result._runtimeNosTime;
-    }
-
-    static void raceForTheLadder(int number)
-    {
-        new LadderMessageHandler().settleAccounts(new());
-        state._statisticsEntity._itemRaceNum++;
-        if (number % WinEvery == 0) state._statisticsEntity._itemRankFirst++;
-        state._logEntity._try[LogEntity.FinishedItemRaces] = 1;
-        GiftCars.Send();
-    }
-
-    static void takeRewards()
-    {
-        for (byte next = (byte)(state._userEntity._licenseLevel + 1); next <= Licenses && rules._roleBiz.isCanChallengeByLevel(next); next++) rules._userBiz.upgradeLicense();
-        state._userEntity._PRValue = Shopper.Rating;
-        rules._achievementBiz.checkAll();
-        foreach (var kind in AchievementDao.Kinds)
-            foreach (var (id, goal) in state._achievementEntity[kind])
-            {
-                if (goal._state != AchievementConstant.State.DRAW) continue;
-                goal._state = AchievementConstant.State.FINISH;
-                rules._userBiz.gainPropAndSave(tables._achievementDao.Rows(kind)[id]._rewardDic);
-            }
+        Ledger.Race(races, stage);
     }
 }

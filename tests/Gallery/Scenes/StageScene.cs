@@ -45,9 +45,17 @@ public sealed class StageTour : Component
 
     void show()
     {
-        var parts = Photos.Look(car, 0, 0, new(car % 3 + 1, 0, 0, 0));
-        stage.changeMainSceneCar(parts);
+        showCar();
         arrive();
+    }
+
+    /// <summary>Each with a wing, so that its place is seen too.</summary>
+    void showCar()
+    {
+        var (row, rules) = (DaoManager.Instance._mountDao._playerls[car], BusinessManager.Instance._mountBiz);
+        var parts = rules.getCarModIds(car);
+        (parts._carShell, parts._carWheel, parts._carEmpennage) = (row._shellList[0], row._wheelList[0], (short)(car % 3 + 1));
+        stage.changeMainSceneCar(rules.getCarInfo(car, parts));
     }
 
     void arrive()
@@ -68,7 +76,7 @@ public sealed class StageTour : Component
         int next = (Input.WasPressed(Key.Down) ? 1 : 0) - (Input.WasPressed(Key.Up) ? 1 : 0), count = DaoManager.Instance._mountDao._playerls.Count;
         if (next == 0) return;
         car = (short)((car + next + count) % count);
-        stage.changeMainSceneCar(Photos.Look(car, 0, 0, new(car % 3 + 1, 0, 0, 0)));
+        showCar();
     }
 
     public override void OnDestroyed() => stage.recycle();

@@ -7,7 +7,7 @@ public class TemplateTests : Fresh
     public void Every_template_finds_all_that_it_names()
     {
         TemplateReader.AddComponents(typeof(Launcher).Assembly);
-        TemplateReader.AddComponents(typeof(StageCar).Assembly);
+        TemplateReader.AddComponents(typeof(JumpBoard).Assembly);
         Assert.Empty(TemplateChecker.FindFaults());
     }
 

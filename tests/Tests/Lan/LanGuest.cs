@@ -22,8 +22,12 @@ sealed class LanGuest : IDisposable
 
     public void Say(byte[] call) => line.GetStream().Write([.. BitConverter.GetBytes(call.Length), .. call]);
 
-    public void Drive(float time, float left, bool isHome = false, uint? uid = null)
-        => Say(new RaceSynRequest { _msg = new() { syncInfo = new() { uid = uid ?? Uid, timestamp = time, speed = 50, remainDis = left, isFinish = isHome } } }.encode().toBytes());
+    public void Drive(float time, float left, bool isHome = false, uint? uid = null, int waypoints = 0)
+    {
+        var car = new RaceDriveInfo { uid = uid ?? Uid, timestamp = time, speed = 50, remainDis = left, isFinish = isHome };
+        for (int i = 0; i < waypoints; i++) car.wayPoint.Add(new() { uniqueId = 1 });
+        Say(new RaceSynRequest { _msg = new() { syncInfo = car } }.encode().toBytes());
+    }
 
     /// <summary>The next message of its kind; the others are passed over.</summary>
     public T Hear<T>(MsgCode code)

@@ -79,11 +79,13 @@ public sealed class LanHostTests : LoadedGame
         Assert.True(Host.startLoadResBC());
     }
 
-    [Fact]
-    public void Nobody_drives_another_ones_car()
+    [Theory]
+    [InlineData(8, 1)]
+    [InlineData(9, 500)]
+    public void Whoever_drives_another_ones_car_or_floods_the_others_has_to_leave(uint uid, int words)
     {
         Start();
-        bob.Drive(1, 2000, uid: 8);
+        bob.Drive(1, 2000, uid: uid, waypoints: words);
         Patience.Until(() => bob.IsOut);
         Assert.False(ann.IsOut);
     }

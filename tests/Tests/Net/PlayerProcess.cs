@@ -52,7 +52,7 @@ abstract class PlayerProcess(SharedClock clock, int slot)
         Until(() => Scenes.FindAll<Just4Test>().FirstOrDefault() is { IsRacing: true });
         var race = (RaceControllerPVPAutoDrive)Scenes.FindAll<Just4Test>().Single().controller!;
         var car = race.getPlayerCar()!;
-        Until(() => car._track!._minLengthToEnd < car._track._totalLength / 2);
+        Until(() => car._track!._minLengthToEnd < car._track._totalLength / 2 || !LifeCycleManager.Instance._isRacing);
         Console.WriteLine("half way");
         RaceResultResp? result = null;
         NotificationCenter.getInstance().regNotify(Event.NET_RACE_END, take);

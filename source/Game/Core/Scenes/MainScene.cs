@@ -48,8 +48,7 @@ public sealed class MainScene : BaseScene
         const float delay = 0.2f;
         Log.Info("房间界面初始化");
         ViewManager.Instance._viewId = ViewConstant.ViewId.ROOM_VIEW;
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
-        EventCenter.Instance.send(ViewConstant.ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
+        LobbyBar.MoveOutWithLobby();
         ViewManager.Instance.getView(ViewConstant.ViewId.ROOM_VIEW, (ViewManager.DELAY_TIME, delay), (EventDataKey.ROOM_ID, room));
     }
 

@@ -60,7 +60,7 @@ public sealed partial class Http
 
     internal static void showNoNetwork()
     {
-        CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.NOT_NETWORK]);
+        CommonViewManager.Instance.showTip(CommonDao.NOT_NETWORK);
         CommonViewManager.Instance.showWaitView(false, "");
     }
 

@@ -12,6 +12,10 @@ public sealed partial class HostController : MonoSingleton<HostController>
     const int Maps = 7, LastCar = 3;
     /// <summary>Seconds without any car on the road after which a race is given up.</summary>
     const double SilentAfter = 5;
+    /// <summary>Seconds in which a peer says who it is, or gives its seat to somebody who plays.</summary>
+    const float AnswersWithin = 120;
+    /// <summary>Bytes of anything that an honest game says, and letters of a name.</summary>
+    const int LongestWord = 512, LongestName = 20;
 
     /// <summary>The peers that were welcomed.</summary>
     readonly Dictionary<long, PVPPlayerData> _userList = [];
@@ -40,6 +44,10 @@ public sealed partial class HostController : MonoSingleton<HostController>
         if (!_userList.TryAdd(networkId, new() { _uid = networkId })) return;
         D.c($"主机消息：：：： 玩家:{networkId}连接!");
         sendConnectSuccess(networkId);
+        XTool.DelayCall(AnswersWithin, () =>
+        {
+            if (_userList.ContainsKey(networkId) && !_clientMap.Values.Any(client => client._networkId == networkId)) HostPRC.Instance.letGo(networkId);
+        });
     }
 
     /// <summary>Everybody answers with who they are.</summary>
@@ -109,10 +117,11 @@ public sealed partial class HostController : MonoSingleton<HostController>
     /// <summary>Said to the host by a peer. Throws when no honest game would say it.</summary>
     public void doRequest(byte[] data, MsgCode code, long sender)
     {
+        if (data.Length > LongestWord) throw new InvalidDataException("talks too much");
         if (code == MSGCODE_PLAYER_CONNECT_REQ)
         {
             var info = deserialize<PlayerConnectReqMsg>(data);
-            receiveClientConnetInfo(info.uid, sender, info.uname);
+            receiveClientConnetInfo((uint)info.uid, sender, HostSearch.clean(info.uname, LongestName));
         }
         else if (code == C2S_MSG_CAR_DATA)
         {

@@ -9,6 +9,9 @@ public sealed partial class HostPRC
     /// <summary>Senders of calls; peers have numbers from 1.</summary>
     const long Host = 0, Self = -1;
 
+    /// <summary>In one call; a game sends each frame on its own.</summary>
+    const int MostFrames = 16;
+
     static readonly List<AbstractMessageHandler> _handlerList = [];
     /// <summary>Frames of any other code are dropped.</summary>
     static readonly HashSet<MsgCode> _msgDict =
@@ -49,6 +52,9 @@ public sealed partial class HostPRC
         _network.ToAll(data);
         receiveAll(data, Self);
     }
+
+    /// <summary>Only on the host: this player does not play.</summary>
+    public void letGo(long networkId) => _network.Drop(networkId);
 
     /// <summary>From the host to one player; 0 is its own.</summary>
     public void send2Player(long networkId, byte[] data)
@@ -98,8 +104,13 @@ public sealed partial class HostPRC
             return whole;
         }
         frames.Add(data);
-        while (frames.Unread > MSG_HEAD_MAX && frames.Take(out ushort code, out byte[] body))
+        for (int left = MostFrames; frames.Unread > MSG_HEAD_MAX && frames.Take(out ushort code, out byte[] body); left--)
+        {
             if (_msgDict.Contains((MsgCode)code)) whole.Add(((MsgCode)code, body));
+            if (left > 0) continue;
+            unread.Remove(sender);
+            break;
+        }
         return whole;
     }
 

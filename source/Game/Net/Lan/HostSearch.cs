@@ -7,7 +7,7 @@ sealed class HostSearch(LanSettings settings, int port, string type) : IDisposab
 {
     /// <summary>Seconds between two questions, and in which others may answer after the first.</summary>
     const double AsksEvery = 1, Gathers = 0.5;
-    const int MostHosts = 64, LongestText = 40;
+    const int MostHosts = 64;
 
     readonly LanNotes notes = new(0);
     readonly List<HostRecord> found = [];
@@ -31,8 +31,8 @@ sealed class HostSearch(LanSettings settings, int port, string type) : IDisposab
     }
 
     /// <summary>Anybody may call themselves anything.</summary>
-    static string clean(string text)
-        => StringUtil.withoutMarkup(string.Concat(text.EnumerateRunes().Where(static rune => !System.Text.Rune.IsControl(rune)).Take(LongestText)));
+    public static string clean(string text, int longest = 40)
+        => StringUtil.withoutMarkup(string.Concat(text.EnumerateRunes().Where(static rune => !System.Text.Rune.IsControl(rune)).Take(longest)));
 
     public void Dispose() => notes.Dispose();
 }

@@ -14,6 +14,8 @@ public sealed class LanNetwork : Component
     static readonly byte[] greeting = Encoding.ASCII.GetBytes("Overdrift race 1");
     /// <summary>Callers who have not said what they want yet.</summary>
     const int MostStrangers = 16;
+    /// <summary>From one sender in a frame: a game says something in every step.</summary>
+    const int MostCalls = 64;
 
     readonly List<LanLink> strangers = [];
     readonly Dictionary<long, LanLink> peers = [];
@@ -136,6 +138,6 @@ public sealed class LanNetwork : Component
     /// <summary>What has arrived, as long as the sender is welcome.</summary>
     void hear(long id, LanLink link, Func<bool> isWelcome)
     {
-        for (int left = link.Waiting; left > 0 && isWelcome() && link.Take(out byte[] call); left--) Heard?.Invoke(id, call);
+        for (int left = Math.Min(link.Waiting, MostCalls); left > 0 && isWelcome() && link.Take(out byte[] call); left--) Heard?.Invoke(id, call);
     }
 }

@@ -50,4 +50,10 @@ public abstract partial class RaceControllerPVE
         tries[key] = tries.GetValueOrDefault(key) + 1;
         LogEntity.save();
     }
+
+    /// <summary>For developers who watch the drivers: rank, rating and speed of every car.</summary>
+    public void npcSpeedTest() => NotificationCenter.getInstance().postMessage(Event.TEST_NPC_SPEED, _cars.ConvertAll(static car => new NPCSpeedTest
+    {
+        _speed = car._move?.getSpeed() ?? 0, _pr = car.getCarInfo().getPRValue(), _rank = car.getRank(),
+    }));
 }

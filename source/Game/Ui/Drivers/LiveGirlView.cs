@@ -97,7 +97,7 @@ public sealed class LiveGirlView : PopUpBaseView
         else tell(CommonDao.ROLE_4_DAILY_NOT_ENOUGH_ONLINE_TIME_TIP);
     }
 
-    static void tell(short text) => CommonViewManager.Instance.showTip(texts._commonDic[text]);
+    static void tell(short text) => CommonViewManager.Instance.showTip(text);
 
     public override void onReceive(ViewEvent e)
     {

@@ -150,7 +150,7 @@ public sealed class RoleInfoView
         bundle.PutByte("roleId", _roleId);
         EventCenter.Instance.send(new(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_STAR_PHOTO, bundle));
         refresh();
-        RoleView.refreshBar();
+        LobbyBar.Refresh();
     }
 
     void buyRolesByGold()
@@ -191,7 +191,7 @@ public sealed class RoleInfoView
         if (rules._roleBiz.isCanUpgradeByMoney(_roleId))
         {
             rules._roleBiz.upgradeRole(_roleId);
-            RoleView.refreshBar();
+            LobbyBar.Refresh();
             _roleView.playUpgradeAm(level);
             foreach (string grown in figures) showAnew(grown);
             AudioManager.Instance.play(AudioManager.SOUND_PROSIT_GET);
@@ -203,13 +203,13 @@ public sealed class RoleInfoView
 
     static void refuse()
     {
-        CommonViewManager.Instance.showTip(tables._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
+        CommonViewManager.Instance.showTip(CommonDao.ROLE_GOLD_TIP);
         StoreView.open(StoreView.StorePage);
     }
 
     static void onClickGetPersonBtn()
     {
         if (rules._roleBiz.isRole4ActivityOpen()) ViewManager.Instance.getView(ViewConstant.ViewId.LIVE_GIRL_VIEW);
-        else CommonViewManager.Instance.showTip(tables._commonDao._commonDic[CommonDao.ROLE_4_OVERTIME]);
+        else CommonViewManager.Instance.showTip(CommonDao.ROLE_4_OVERTIME);
     }
 }

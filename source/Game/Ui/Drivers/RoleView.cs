@@ -48,9 +48,9 @@ public sealed class RoleView : PopUpBaseView
         addADBox();
 
         bool isFromLadder = _bundleData!.GetString(EventDataKey.VIEW_NAME) == FromLadder;
-        tellBar(isFromLadder ? ViewEventConstant.RES_BAR_LADDER : ViewEventConstant.RES_BAR_ROLE);
+        LobbyBar.Tell(isFromLadder ? ViewEventConstant.RES_BAR_LADDER : ViewEventConstant.RES_BAR_ROLE);
         showWayBack();
-        startCoroutine(moveIn());
+        startCoroutine(LobbyBar.MoveIn());
         hide();
         ShaderManager.Instance.openGroundGlass(openGroundGlass, GroundGlassType.GG_3D);
     }
@@ -71,12 +71,6 @@ public sealed class RoleView : PopUpBaseView
         _viewObj.Need("BackBtn")!.Active = !ViewManager.Instance.hasView(ViewConstant.ViewId.RESOURCE_BAR);
     }
 
-    IEnumerator<object?> moveIn()
-    {
-        yield return null;
-        tellBar(ViewEventConstant.RES_BAR_IN);
-    }
-
     void openGroundGlass(Texture? picture)
     {
         if (!_viewObj.IsAlive()) return;
@@ -88,9 +82,6 @@ public sealed class RoleView : PopUpBaseView
             if (_viewObj.IsAlive()) MainSceneManager.Current?.hideOrShowGarage(false);
         });
     }
-
-    static void tellBar(int what) => events.send(ViewConstant.ViewId.RESOURCE_BAR, what);
-    internal static void refreshBar() => tellBar(ViewEventConstant.MAIN_REFRESH_RESBAR);
 
     // ---- Choosing a face ----------------------------------------------------------------------------------------------
 
@@ -147,12 +138,12 @@ public sealed class RoleView : PopUpBaseView
         {
             // The ladder binds the bar to itself when this closes: that must come last.
             case ViewEventConstant.PERSEN_CLOSE_RANK:
-                tellBar(ViewEventConstant.RES_BAR_ROLE);
+                LobbyBar.Tell(ViewEventConstant.RES_BAR_ROLE);
                 backToMainView();
                 break;
             case ViewEventConstant.ROLE_CLOSE:
                 backToMainView();
-                tellBar(ViewEventConstant.RES_BAR_MAIN);
+                LobbyBar.Tell(ViewEventConstant.RES_BAR_MAIN);
                 break;
             case ViewEventConstant.ROLE_BUY: _roleInfoView.onPaid(); break;
             case ViewEventConstant.PERSON_REFRESH_STATE: _roleInfoView.refresh(); break;

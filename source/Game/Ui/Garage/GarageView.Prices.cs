@@ -135,7 +135,7 @@ public sealed partial class GarageView
         get
         {
             foreach (short owned in garage._carOwnDic.Keys) _carItemList.setBuyCar(owned);
-            tellBar(ViewEventConstant.MAIN_REFRESH_RESBAR);
+            LobbyBar.Refresh();
             return (_buyNode.Active || _isBuy) && rules._mountBiz.isOwnOneCar(_selectCar._carID);
         }
     }
@@ -153,7 +153,7 @@ public sealed partial class GarageView
         var award = id == CarWithExtras ? goodsOf(ProductId.CAR_BJD) : [];
         award[rules._payBiz.getPropTypeByCarId(id)] = 1;
         ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, award), (EventDataKey.IS_MOD, false));
-        tellBar(ViewEventConstant.MAIN_REFRESH_RESBAR);
+        LobbyBar.Refresh();
         _carInfoModel.setInfo(_currentCar);
     }
 

@@ -95,14 +95,14 @@ public sealed partial class GarageView
         if (_viewName == FromLadder)
         {
             stage.View = StageView.Ladder;
-            tellBar(ViewEventConstant.RES_BAR_OUT);
+            LobbyBar.Tell(ViewEventConstant.RES_BAR_OUT);
             ViewManager.Instance.getView(ViewConstant.ViewId.MANY_PEOPLE_RANK);
         }
         else if (eventType == ViewEventConstant.GARAGE_CLOSE)
         {
             stage.View = StageView.Lobby;
             ViewManager.Instance.getView(ViewConstant.ViewId.MAIN);
-            tellBar(ViewEventConstant.RES_BAR_OUT);
+            LobbyBar.Tell(ViewEventConstant.RES_BAR_OUT);
             EventCenter.Instance.delaySend(new(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_MAIN), BarLeaves);
         }
     }

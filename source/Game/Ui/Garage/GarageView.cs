@@ -77,8 +77,8 @@ public sealed partial class GarageView : FirstBaseView
         _currentCar = garage.getLastCar().cloneSelf();
         _selectCar = _currentCar.cloneSelf();
         initView();
-        tellBar(ViewEventConstant.RES_BAR_GARAGE);
-        CoroutineTool.startCoroutine(showBar());
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_GARAGE);
+        CoroutineTool.startCoroutine(LobbyBar.MoveIn());
     }
 
     static MainSceneManager makeStage()
@@ -87,12 +87,6 @@ public sealed partial class GarageView : FirstBaseView
         if (LogicSceneManager.Instance._curScene is MainScene scene) scene._mainSceneManager = made;
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         return made;
-    }
-
-    static IEnumerator<object?> showBar()
-    {
-        yield return null;
-        tellBar(ViewEventConstant.RES_BAR_IN);
     }
 
     void initView()
@@ -173,7 +167,7 @@ public sealed partial class GarageView : FirstBaseView
                 returnBtnOnClick(e._eventType);
                 break;
             case ViewEventConstant.GARAGE_CLOSE_RANK when !isMoving:
-                if (_returnType == ReturnType.main) tellBar(ViewEventConstant.RES_BAR_GARAGE);
+                if (_returnType == ReturnType.main) LobbyBar.Tell(ViewEventConstant.RES_BAR_GARAGE);
                 returnBtnOnClick(e._eventType);
                 break;
             case ViewEventConstant.GARAGE_BUYCAR_SUCCESS: carPaid(); break;
@@ -197,8 +191,6 @@ public sealed partial class GarageView : FirstBaseView
 
     // ---- The bar above
 
-    static void tellBar(int type) => EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, type);
-
     /// <summary>The bar shows gold, or what parts cost.</summary>
     static void showModPoints(bool isShow)
         => EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW, ("change", isShow ? 1 : 0));
@@ -210,7 +202,7 @@ public sealed partial class GarageView : FirstBaseView
         rules._mountBiz.getCarPerformanceByMod(car);
         EntityManager.Instance._userEntity._PRValue = car.getPRValue();
         cars.saveLastCar();
-        tellBar(ViewEventConstant.MAIN_REFRESH_RESBAR);
+        LobbyBar.Refresh();
     }
 
     /// <summary>Only who has parts sees any.</summary>

@@ -38,7 +38,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         initTrasform();
         bindEvent();
         showRandomNameView();
-        tellBar(ViewEventConstant.RES_BAR_LADDER);
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_LADDER);
     }
 
     /// <summary>Who has no name yet chooses one first. A server knows its players' names.</summary>
@@ -99,8 +99,6 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         isShowAdd(false);
     }
 
-    static void tellBar(int eventType) => EventCenter.Instance.send(ViewId.RESOURCE_BAR, eventType);
-
     // ---- The player ---------------------------------------------------------------------------------------------------
 
     void refresh()
@@ -144,7 +142,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
     /// <summary>A server on this very machine needs no network.</summary>
     static bool isReachable => PlatformManager.Instance._deviceInfo.getNetworkState() != NetworkState.None || NetworkManager.Instance._tcp!._netTcpClient._isConnected;
 
-    static void notNetworkTip() => CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.NOT_NETWORK]);
+    static void notNetworkTip() => CommonViewManager.Instance.showTip(CommonDao.NOT_NETWORK);
 
     void getView(ViewId viewId)
     {
@@ -183,7 +181,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
             case ViewEventConstant.LADDER_REFRESH: refresh(); break;
             case ViewEventConstant.LADDER_ClOSE: startCoroutine(toMainView(LeaveTime)); break;
             case ViewEventConstant.LADDER_ENTRY:
-                tellBar(ViewEventConstant.RES_BAR_LADDER);
+                LobbyBar.Tell(ViewEventConstant.RES_BAR_LADDER);
                 _ani.Play(Comes);
                 break;
             case ViewEventConstant.LADDER_START: start(); break;
@@ -200,7 +198,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         closeAllView();
         if (MainSceneManager.Current is { } stage) stage.View = StageView.Lobby;
         ViewManager.Instance.getView(ViewId.MAIN);
-        tellBar(ViewEventConstant.RES_BAR_MAIN);
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_MAIN);
     }
 
     public override void onUpdate()

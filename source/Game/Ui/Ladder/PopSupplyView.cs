@@ -110,7 +110,7 @@ public sealed class PopSupplyView : PopUpBaseView
         wallet.Change(PropType.GOLD, -price);
         wallet.Change(id, 1);
         AudioManager.Instance.play(AudioManager.SOUND_PROSIT_GET);
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        LobbyBar.Refresh();
     }
 
     /// <summary>Stays open behind the wait: the race closes it.</summary>

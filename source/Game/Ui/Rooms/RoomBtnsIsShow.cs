@@ -81,7 +81,7 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
         }
         short text = result switch { Full => TextFull, NoSuchRoom => TextNoRoom, InAnother => TextInAnother, _ => 0 };
         if (text == 0) return;
-        CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[text]);
+        CommonViewManager.Instance.showTip(text);
         _inputFieldOfNum.text = "";
     }
 
@@ -93,8 +93,7 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
 
     void open(int number)
     {
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
-        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
+        LobbyBar.MoveOutWithLobby();
         close();
         ViewManager.Instance.getView(ViewId.ROOM_VIEW, (ViewManager.DELAY_TIME, RoomOpensAfter), (EventDataKey.ROOM_ID, number));
     }

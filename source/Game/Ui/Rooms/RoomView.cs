@@ -37,7 +37,7 @@ public sealed partial class RoomView : FirstBaseView
         }
         _chatAbout = new();
         _chatAbout.init(this);
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_ROOM);
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_ROOM);
         refreshPlayerInfo();
         phone.refresh();
         _viewObj.Need("effect 321")!.Active = false;
@@ -157,6 +157,6 @@ public sealed partial class RoomView : FirstBaseView
         yield return null;
         close();
         ViewManager.Instance.getView(ViewConstant.ViewId.MAIN);
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_MAIN);
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_MAIN);
     }
 }

@@ -50,7 +50,7 @@ public sealed class CarProductView : PopUpBaseView
 
     void buyCar()
     {
-        if (!rules._payBiz.payWithDiamonds(_productId)) CommonViewManager.Instance.showTip(tables._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
+        if (!rules._payBiz.payWithDiamonds(_productId)) CommonViewManager.Instance.showTip(CommonDao.ROLE_GOLD_TIP);
     }
 
     public override void onReceive(ViewEvent e)

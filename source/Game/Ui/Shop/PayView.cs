@@ -21,7 +21,7 @@ public sealed class PayView : PopUpBaseView
     {
         _orderId = _bundleData!.GetInt(EventDataKey.ORDER_ID);
         if (!BusinessManager.Instance._payBiz.payWithDiamonds((ProductId)_orderId))
-            CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
+            CommonViewManager.Instance.showTip(CommonDao.ROLE_GOLD_TIP);
     }
 
     public override void onReceive(ViewEvent e)

@@ -35,8 +35,7 @@ public sealed class StoreView : PopUpBaseView
         ininStore();
         initRecharge();
         initCards();
-        events.send(ViewConstant.ViewId.LICENSE, ViewEventConstant.LICENSE_HIDE_CAR);
-        events.send(ViewConstant.ViewId.LOTTERY, ViewEventConstant.GARAGE_LOTTERY_BOX_HIDE);
+        ModelsBehind.Hide();
     }
 
     // ---- Pages --------------------------------------------------------------------------------------------------------
@@ -102,7 +101,7 @@ public sealed class StoreView : PopUpBaseView
     {
         if (!_isOnClickBtn) return;
         _isOnClickBtn = false;
-        events.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_ADD_MONTH_CARD_EFFECT);
+        LobbyBar.Tell(ViewEventConstant.MAIN_ADD_MONTH_CARD_EFFECT);
     }
 
     void onClickWeekReceiveBtn() => receive(CardType.THREE_DAY, rules.isCanReceiveWCToday(), rules.receiveWeekCard, ViewEventConstant.RECEIVED_THREE_DAY_CARD);
@@ -111,12 +110,12 @@ public sealed class StoreView : PopUpBaseView
     void receive(CardType card, bool isWaiting, Action take, int received)
     {
         if (!isWaiting)
-            CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.STORE_WEEK_CARD_OR_MONTH_CARD_RECEIVED], false);
+            CommonViewManager.Instance.showTip(CommonDao.STORE_WEEK_CARD_OR_MONTH_CARD_RECEIVED);
         else if (!DebugConfig.s_isConsoleGame) requests.sendReceiveCardReq(card);
         else
         {
             take();
-            events.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+            LobbyBar.Refresh();
             events.send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
             show(received);
         }
@@ -158,8 +157,7 @@ public sealed class StoreView : PopUpBaseView
 
     void onClickCloseBtn()
     {
-        events.send(ViewConstant.ViewId.LICENSE, ViewEventConstant.LICENSE_SHOW_CAR);
-        events.send(ViewConstant.ViewId.LOTTERY, ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW);
+        ModelsBehind.Show();
         close();
     }
 

@@ -17,7 +17,7 @@ public sealed class AchievementEnterResponse() : VerdictResponse<AchievementResp
         take(AchievementType.ROLE, _msg.roleData);
         take(AchievementType.MOD, _msg.modData);
         take(AchievementType.OTHER, _msg.otherData);
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.ACHIEVEMENT_ENTERVIEW);
+        LobbyBar.Tell(ViewEventConstant.ACHIEVEMENT_ENTERVIEW);
     }
 
     /// <summary>What was reached here stays reached, though the server may not have heard of it.</summary>
@@ -42,7 +42,7 @@ public sealed class AchievementReceiveResponse() : VerdictResponse<achievementRe
     protected override void accepted()
     {
         if (!BusinessManager.Instance._achievementBiz.receive((AchievementType)_msg.achievementType, (byte)_msg.achievementId)) return;
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        LobbyBar.Refresh();
         EventCenter.Instance.send(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE,
             (EventDataKey.ACHIEVEMENT_TYPE, _msg.achievementType), (EventDataKey.ACHIEVEMENT_ID, _msg.achievementId));
     }

@@ -38,8 +38,14 @@ public sealed class RoomMessageHandler : AbstractMessageHandler
 
     static void request(ProtocolMessage message)
     {
-        if (DebugConfig.s_isConsoleGame) CommonViewManager.Instance.showTip("单机模式下没有房间");
-        else send(message);
+        if (DebugConfig.s_isConsoleGame)
+        {
+            CommonViewManager.Instance.showTip("单机模式下没有房间");
+            return;
+        }
+        // The room's race goes over the server.
+        if (DebugConfig.s_isHostMode) HostPRC.Instance.disconnect();
+        send(message);
     }
 
     public void chat(string text, ChatType type) => send(new PlayerChatRequest

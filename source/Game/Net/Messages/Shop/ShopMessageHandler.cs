@@ -17,7 +17,7 @@ public sealed class ShopMessageHandler : AbstractMessageHandler
     {
         if (!BusinessManager.Instance._payBiz.startPurchase((ProductId)productId))
         {
-            CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
+            CommonViewManager.Instance.showTip(CommonDao.ROLE_GOLD_TIP);
             return;
         }
         buy(PayBiz.PaymentOf((ProductId)productId), new BuyPropRequest { _msg = { productId = productId } }, new BuyPropResponse { _msg = { productId = productId } });

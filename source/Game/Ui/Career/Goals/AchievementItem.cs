@@ -60,7 +60,7 @@ public sealed class AchievementItem : ScrollViewItem<AchievementScroll, Achievem
         int place = 0;
         foreach (var (prop, count) in currentInfor._rewardDic.Take(Rewards))
         {
-            _rewards[place].Sprite = atlases.loadAtlasSprite(TextureAtlasManager.PROP_PATH, DaoManager.Instance._propDao._propMap[prop]._icon);
+            _rewards[place].Sprite = BusinessManager.Instance._userBiz.getSprite(prop);
             _values[place].text = $"{count}";
             _rewards[place++].Node.Active = true;
         }

@@ -87,8 +87,7 @@ public sealed class AchievementView : PopUpBaseView
     void closeBtnOnClick()
     {
         closeAwards();
-        events.send(ViewId.LICENSE, ViewEventConstant.LICENSE_SHOW_CAR);
-        events.send(ViewId.LOTTERY, ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW);
+        ModelsBehind.Show();
         close();
     }
 }

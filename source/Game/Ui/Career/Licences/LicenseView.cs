@@ -21,7 +21,7 @@ public sealed class LicenseView : PopUpBaseView
         layout();
         // Nothing is seen before it moves in.
         _viewObj.Get<Group>()!.Alpha = 0;
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_LICENSE);
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_LICENSE);
         startCoroutine(moveIn());
     }
 
@@ -41,7 +41,7 @@ public sealed class LicenseView : PopUpBaseView
     IEnumerator<object?> moveIn()
     {
         yield return null;
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_IN);
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_IN);
         if (_viewObj.IsAlive()) _viewObj.Get<Animator>()!.Play("Blink");
     }
 
@@ -88,7 +88,7 @@ public sealed class LicenseView : PopUpBaseView
     {
         AudioManager.Instance.play(AudioManager.SOUND_BUTTON);
         short why = roles.isCanChallengeByLevel(_curChoose) ? CommonDao.LICENSE_CHALLENGED : CommonDao.LICENSE_CANNOT_CHALLENGE;
-        CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[why]);
+        CommonViewManager.Instance.showTip(why);
     }
 
     void startGame()
@@ -121,7 +121,7 @@ public sealed class LicenseView : PopUpBaseView
     void toMainView()
     {
         close();
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_MAIN);
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_MAIN);
     }
 
     public override void close()

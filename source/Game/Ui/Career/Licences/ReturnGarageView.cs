@@ -48,7 +48,7 @@ public sealed class ReturnGarageView : PopUpBaseView
                 views.getView(ViewId.GARAGE, (EventDataKey.VIEW_NAME, "MAINVIEW"));
                 break;
             case ViewId.MANY_PEOPLE_RANK:
-                EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_LADDER);
+                LobbyBar.Tell(ViewEventConstant.RES_BAR_LADDER);
                 views.getView(ViewId.GARAGE, (EventDataKey.VIEW_NAME, "MANYPEOPLE"));
                 break;
             // The lobby begins in the garage then.

@@ -18,15 +18,9 @@ public sealed class LevelView : PopUpBaseView
         _uiControl = new(_viewObj.Need("Bg/Mask/ScrollView")!, find<Button>("Bg/Left"), find<Button>("Bg/Right"));
         _uiControl.MoveEnd += refreshStageInfo;
         _uiControl.begin(Math.Min(rules.getCurUnlockMaxStage(), DebugConfig.s_maxStageCount) - 1);
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_LEVEL);
-        startCoroutine(resourceBarMoveIn());
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_LEVEL);
+        startCoroutine(LobbyBar.MoveIn());
         openBlur();
-    }
-
-    static IEnumerator<object?> resourceBarMoveIn()
-    {
-        yield return null;
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_IN);
     }
 
     void refreshStageInfo(StageBtn card) => _stageInfoView.refresh(card._listId);
@@ -73,6 +67,6 @@ public sealed class LevelView : PopUpBaseView
         ViewManager.Instance.getView(ViewConstant.ViewId.MAIN);
         MainSceneManager.Current?.hideOrShowGarage(true);
         EventCenter.Instance.send(ViewConstant.ViewId.MAIN, ViewEventConstant.MAIN_VIEW_SHOW);
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_MAIN);
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_MAIN);
     }
 }

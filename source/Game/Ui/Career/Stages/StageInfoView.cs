@@ -71,7 +71,7 @@ public sealed class StageInfoView
     {
         if (!_stageInfoEntity._isUnlock)
         {
-            CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.STAGE_UNLOCK_TIP]);
+            CommonViewManager.Instance.showTip(CommonDao.STAGE_UNLOCK_TIP);
             return;
         }
         if (!race.enterRace(race.initRace(_stageData._stageID))) return;

@@ -65,6 +65,8 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
     // ---- Tips
 
     public void showTip(string text) => showTip(text, false);
+    /// <summary>A text of the table.</summary>
+    public void showTip(short text) => showTip(DaoManager.Instance._commonDao._commonDic[text]);
     public void showTip(string text, bool isBlock) => showTip(text, isBlock, UsualTipTime);
     public void showTip(string text, float seconds) => showTip(text, true, seconds);
 

@@ -94,13 +94,7 @@ public sealed class DebugView
         resetBtnOnClick();
     }
 
-    static void showTab(Button tab, string sprite, bool isOpen)
-    {
-        tab.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_DEBUG, sprite);
-        var ink = isOpen ? ModModelView.OnYellow : Colors.Parse("white");
-        tab.Node.Need("Icon")!.Get<Image>()!.Color = ink;
-        tab.Node.Need("Text")!.Get<Text>()!.Color = ink;
-    }
+    static void showTab(Button tab, string sprite, bool isOpen) => GarageTab.Show(tab, TextureAtlasManager.ATLAS_GARAGE_DEBUG, sprite, isOpen);
 
     /// <summary>Back to what the car has.</summary>
     void resetBtnOnClick()

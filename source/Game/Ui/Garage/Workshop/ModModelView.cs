@@ -7,7 +7,6 @@ namespace Overdrift.Game;
 public sealed class ModModelView
 {
     const string Path = "UI/Prefab/MainScene/Garage/ModNode", Open = "gaiZhuang-biaoTiChenDi.png", Closed = "gaiZhuang-biaoTiChenDi2.png";
-    internal static readonly Vector4 OnYellow = Colors.Parse("#2A1600");
     static readonly Vector4 worse = new(1, 0, 0, 1), better = new(137 / 255f, 243 / 255f, 0, 1);
 
     readonly Dictionary<ModType, Button> tabs = [];
@@ -61,15 +60,12 @@ public sealed class ModModelView
 
     // ---- Shelves
 
-    public void openBtnImage(ModType type) => showTab(type, Open, OnYellow);
-    public void closeBtnImage(ModType type) => showTab(type, Closed, Vector4.One);
+    public void openBtnImage(ModType type) => showTab(type, isOpen: true);
+    public void closeBtnImage(ModType type) => showTab(type, isOpen: false);
 
-    void showTab(ModType type, string sprite, Vector4 ink)
+    void showTab(ModType type, bool isOpen)
     {
-        if (!tabs.TryGetValue(type, out var tab)) return;
-        tab.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, sprite);
-        tab.Node.Need("Icon")!.Get<Image>()!.Color = ink;
-        tab.Node.Need("Text")!.Get<Text>()!.Color = ink;
+        if (tabs.TryGetValue(type, out var tab)) GarageTab.Show(tab, TextureAtlasManager.ATLAS_GARAGE_UI_PATH, isOpen ? Open : Closed, isOpen);
     }
 
     void skinBtnOnClick() => open(ModType.SHELL, _skinNode);

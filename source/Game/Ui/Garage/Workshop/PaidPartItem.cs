@@ -124,7 +124,7 @@ public abstract class PaidPartItem<TModel, TItem> : ScrollViewItem<TModel, ModDa
         rules._modBiz.buyModCallBack(type, id);
         AudioManager.Instance.play(AudioManager.SOUND_PROSIT_GET);
         useBtnOnClick();
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        LobbyBar.Refresh();
     }
 
     public void useModCallBack()
@@ -135,6 +135,6 @@ public abstract class PaidPartItem<TModel, TItem> : ScrollViewItem<TModel, ModDa
         currentView.setIndexItem((TItem)this);
         AudioManager.Instance.play(AudioManager.SOUND_PUTBOX);
         showGain();
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        LobbyBar.Refresh();
     }
 }

@@ -1,5 +1,6 @@
 namespace Overdrift.Game;
 
+/// <summary>Who won what in the last season: one winner.</summary>
 public sealed class PopLadderInfoItem : ScrollViewItem<PopLadderInfoScroll, LadderAwardInfo, PopLadderInfoItem>
 {
     /// <summary>Places in gold.</summary>
@@ -25,7 +26,7 @@ public sealed class PopLadderInfoItem : ScrollViewItem<PopLadderInfoScroll, Ladd
         _name.text = Text.Plain(currentInfor._name);
         // The first award says enough.
         if (Goods.TryRead(currentInfor._items.Split(';')[0], ':', out var type, out _) && DaoManager.Instance._propDao._propMap.TryGetValue(type, out var prop))
-            (_items.text, _image.Sprite) = (prop._name, TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, prop._icon));
+            (_items.text, _image.Sprite) = (prop._name, BusinessManager.Instance._userBiz.getSprite(type));
         _rank.Color = Colors.Hex(GetByID < Medals ? Gold : White);
     }
 }

@@ -1,5 +1,6 @@
 namespace Overdrift.Game;
 
+/// <summary>The winners of the last season.</summary>
 public sealed class PopLadderInfoScroll : IScrollView<PopLadderInfoScroll, LadderAwardInfo, PopLadderInfoItem>
 {
     public PopLadderInfoScroll(Node parent) => _scrollViewBase = new(new()

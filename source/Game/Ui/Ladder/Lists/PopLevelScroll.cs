@@ -1,5 +1,6 @@
 namespace Overdrift.Game;
 
+/// <summary>The tiers of the ladder.</summary>
 public sealed class PopLevelScroll : IScrollView<PopLevelScroll, LadderRuleData, PopLevelItem>
 {
     public PopLevelScroll(Node parent) => _scrollViewBase = new(new()

@@ -1,5 +1,6 @@
 namespace Overdrift.Game;
 
+/// <summary>One of the ladder's best; a click chooses whose car is shown.</summary>
 public sealed class PopRankingListItem : ScrollViewItem<PopRankingListScroll, LadderPlayer, PopRankingListItem>
 {
     readonly Text _rank, _name, _grade, _integral;

@@ -1,5 +1,6 @@
 namespace Overdrift.Game;
 
+/// <summary>The ladder's best, one of them chosen.</summary>
 public sealed class PopRankingListScroll : IScrollView<PopRankingListScroll, LadderPlayer, PopRankingListItem>
 {
     /// <summary>Place of the chosen player; none is before the first answer.</summary>

@@ -3,6 +3,7 @@ using System.Text;
 
 namespace Overdrift.Game;
 
+/// <summary>One of the player's last ladder races.</summary>
 public sealed class PopRecentRecordItem : ScrollViewItem<PopRecentRecordScroll, LadderRecord, PopRecentRecordItem>
 {
     const string NotFinished = "未完成";

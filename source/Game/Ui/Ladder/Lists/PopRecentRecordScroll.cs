@@ -1,5 +1,6 @@
 namespace Overdrift.Game;
 
+/// <summary>The player's last ladder races.</summary>
 public sealed class PopRecentRecordScroll : IScrollView<PopRecentRecordScroll, LadderRecord, PopRecentRecordItem>
 {
     public PopRecentRecordScroll(Node parent) => _scrollViewBase = new(new()

@@ -21,10 +21,10 @@ sealed class MoneyCounter(Image icon, Text number)
         if (wanted != type)
         {
             type = wanted;
-            icon.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, DaoManager.Instance._propDao._propMap[type]._icon);
+            icon.Sprite = BusinessManager.Instance._userBiz.getSprite(type);
         }
         else if (before == now && counting is { Done: false }) return;
         counting?.Stop();
-        counting = Tween.Run(number, before == now ? 0 : CountTime, Ease.Out, share => number.text = ResourceBarView.formatValue((int)Math.Round(before + (now - (double)before) * share)));
+        counting = Tween.Count(number, before == now ? 0 : CountTime, before, now, amount => number.text = ResourceBarView.formatValue(amount));
     }
 }

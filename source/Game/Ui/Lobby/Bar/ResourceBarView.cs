@@ -105,13 +105,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
         ViewManager.Instance._popUpViewManager.topRenderOrder(this);
     }
 
-    /// <summary>Bar and lobby come in together, once the new screen stands.</summary>
-    static IEnumerator<object?> resourceBarMoveIn()
-    {
-        yield return null;
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_IN);
-        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_IN);
-    }
+    static IEnumerator<object?> resourceBarMoveIn() => LobbyBar.MoveInWithLobby();
 
     void onBackBtnClick()
     {

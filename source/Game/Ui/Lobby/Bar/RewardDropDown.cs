@@ -58,7 +58,7 @@ public sealed class RewardDropDown : BarList
 
     public void achievementCallBack()
     {
-        hideShowcases();
+        ModelsBehind.Hide();
         ViewManager.Instance.getView(ViewId.ACHIEVEMENT);
     }
 
@@ -68,7 +68,7 @@ public sealed class RewardDropDown : BarList
         else if (rules._signInBiz.isAllSigned()) showTip(CommonDao.SIGN_IN_RECEIVED_ALL_TIP);
         else
         {
-            hideShowcases();
+            ModelsBehind.Hide();
             SignInView.open();
         }
     }
@@ -76,12 +76,5 @@ public sealed class RewardDropDown : BarList
     /// <summary>There are no activities: its line is not shown.</summary>
     static void onClickActivityBtn() { }
 
-    /// <summary>Cars and boxes of the screens below would stand in front of the pop-up.</summary>
-    static void hideShowcases()
-    {
-        EventCenter.Instance.send(ViewId.LICENSE, ViewEventConstant.LICENSE_HIDE_CAR);
-        EventCenter.Instance.send(ViewId.LOTTERY, ViewEventConstant.GARAGE_LOTTERY_BOX_HIDE);
-    }
-
-    static void showTip(short text) => CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[text]);
+    static void showTip(short text) => CommonViewManager.Instance.showTip(text);
 }

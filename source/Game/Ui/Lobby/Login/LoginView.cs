@@ -142,10 +142,5 @@ public sealed class LoginView : PopUpBaseView
         startCoroutine(resourceBarMoveIn());
     }
 
-    static IEnumerator<object?> resourceBarMoveIn()
-    {
-        yield return null;
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_IN);
-        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_IN);
-    }
+    static IEnumerator<object?> resourceBarMoveIn() => LobbyBar.MoveInWithLobby();
 }

@@ -23,7 +23,6 @@ public sealed partial class MainView : FirstBaseView
     float seenFor;
 
     static BusinessManager rules => BusinessManager.Instance;
-    static CommonDao texts => DaoManager.Instance._commonDao;
     static SignInEntity signIns => EntityManager.Instance._signInEntity;
     static bool hasNetwork => PlatformManager.Instance._deviceInfo.getNetworkState() != NetworkState.None;
 
@@ -187,11 +186,9 @@ public sealed partial class MainView : FirstBaseView
 
     // ---- Buttons
 
-    /// <summary>Bar and lobby slide out before the next screen opens.</summary>
     static void leaveFor(ViewId id, params ReadOnlySpan<(string Key, object? Value)> values)
     {
-        EventCenter.Instance.send(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_OUT);
-        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_OUT);
+        LobbyBar.MoveOutWithLobby();
         ViewManager.Instance.getView(id, [(ViewManager.DELAY_TIME, SlideOut), .. values]);
     }
 
@@ -232,5 +229,5 @@ public sealed partial class MainView : FirstBaseView
         return isOpen;
     }
 
-    static void showTip(short text) => CommonViewManager.Instance.showTip(texts._commonDic[text]);
+    static void showTip(short text) => CommonViewManager.Instance.showTip(text);
 }

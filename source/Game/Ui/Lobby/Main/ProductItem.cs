@@ -73,7 +73,7 @@ public sealed class ProductItem
     void buyRandomCar()
     {
         if (!_view._isResponse) return;
-        if (!shop.isCanLotteryCar()) CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[CommonDao.CAR_LOTTERY_FULL]);
+        if (!shop.isCanLotteryCar()) CommonViewManager.Instance.showTip(CommonDao.CAR_LOTTERY_FULL);
         else if (!shop.payWithDiamonds(ProductId.CAR_ROLL)) refuse();
     }
 

@@ -55,7 +55,7 @@ public sealed class PopMessage : PopUpBaseView
     void showPrize(PropType type)
     {
         if (!DaoManager.Instance._propDao._propMap.TryGetValue(type, out var prize)) return;
-        showAward(Slots - 1, TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, prize._icon), prize._name);
+        showAward(Slots - 1, BusinessManager.Instance._userBiz.getSprite(type), prize._name);
         _iconMap[^1].Node.LocalAngles = new(0, 0, PrizeAngle);
         _infoDown.Node.Active = false;
     }

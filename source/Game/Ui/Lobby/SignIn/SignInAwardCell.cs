@@ -9,7 +9,7 @@ public sealed class SignInAwardCell(Node root)
     public void refresh(string description, UserConstant.PropType type)
     {
         _prize.text = description;
-        _icon.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, DaoManager.Instance._propDao._propMap[type]._icon);
+        _icon.Sprite = BusinessManager.Instance._userBiz.getSprite(type);
         root.Active = true;
     }
 

@@ -92,13 +92,13 @@ public sealed class SignInDayCell
     void explain()
     {
         short why = rules.isSignedDay(_day) ? CommonDao.SIGN_IN_TODAY_RECEIVED : CommonDao.SIGN_IN_DAY_CANNOT_RECEIVE;
-        CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[why]);
+        CommonViewManager.Instance.showTip(why);
     }
 
     void signIn()
     {
         rules.signIn(_day);
         PayBiz.showAward(BusinessManager.Instance._userBiz.combinePropMap(_data._speicalAwardsMap, _data._moneyAwardsMap, _data._propAwardsMap));
-        EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+        LobbyBar.Refresh();
     }
 }

@@ -123,8 +123,7 @@ public sealed class SignInView : PopUpBaseView
 
     void onClickCloseBtn()
     {
-        EventCenter.Instance.send(ViewId.LICENSE, ViewEventConstant.LICENSE_SHOW_CAR);
-        EventCenter.Instance.send(ViewId.LOTTERY, ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW);
+        ModelsBehind.Show();
         close();
     }
 }

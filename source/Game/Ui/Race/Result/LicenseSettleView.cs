@@ -149,7 +149,7 @@ public sealed class LicenseSettleView : PopUpBaseView
         else if (!rules._payBiz.payWithDiamonds(product)) tell(TooFewDiamonds);
     }
 
-    static void tell(short text) => CommonViewManager.Instance.showTip(tables._commonDao._commonDic[text]);
+    static void tell(short text) => CommonViewManager.Instance.showTip(text);
 
     void showBoughtCar()
     {

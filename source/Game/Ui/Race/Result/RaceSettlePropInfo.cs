@@ -20,7 +20,7 @@ sealed class RaceSettlePropInfo
         _icon = UIHelper.addChild(list, "UI/Prefab/RaceScene/RaceSettle/Icon")!;
         var row = DaoManager.Instance._propDao._propMap[_iconType];
         _icon.Need("Icon/GoldAbout/Name")!.Get<Text>()!.text = row._name;
-        _icon.Need("Icon/Image")!.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, row._icon);
+        _icon.Need("Icon/Image")!.Get<Image>()!.Sprite = BusinessManager.Instance._userBiz.getSprite(_iconType);
         _goldMoneyNum = _icon.Need("Icon/GoldAbout/MoneyNum")!.Get<CountUp>()!;
         FixedRows.Share(list);
     }

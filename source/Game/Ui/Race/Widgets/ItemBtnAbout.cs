@@ -64,7 +64,7 @@ public sealed class ItemBtnAbout : IFirRacingItem
         UIHelper.addListener(view._itemBtnOfEspecialLock!, () => tell(SpecialLocked));
     }
 
-    static void tell(short text) => CommonViewManager.Instance.showTip(DaoManager.Instance._commonDao._commonDic[text], false);
+    static void tell(short text) => CommonViewManager.Instance.showTip(text);
 
     public void update(float dt)
     {

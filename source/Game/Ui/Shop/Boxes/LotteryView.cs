@@ -114,7 +114,7 @@ public sealed class LotteryView : PopUpBaseView
             case lotterType.free: ask(BuyType.FREE); break;
             case lotterType.scoll when rules.lotteryBySroll(): ask(BuyType.EXTRACT_SCROLL); break;
             case lotterType.mod when rules.lotteryMod(_lotteryCost): ask(BuyType.MOD); break;
-            case lotterType.mod: CommonViewManager.Instance.showTip(tables._commonDao._commonDic[CommonDao.MOD_MONEY_NOT]); break;
+            case lotterType.mod: CommonViewManager.Instance.showTip(CommonDao.MOD_MONEY_NOT); break;
         }
     }
 

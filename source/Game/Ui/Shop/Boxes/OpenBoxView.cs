@@ -130,14 +130,14 @@ public sealed class OpenBoxView : PopUpBaseView
     {
         if (rules.buyBox())
         {
-            EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_RESBAR);
+            LobbyBar.Refresh();
             checkBuy();
             _lotteryBtn.Active = _fingerAm.Active = true;
             AudioManager.Instance.play(AudioManager.SOUND_PUTBOX);
             return;
         }
         StoreView.open(StoreView.StorePage);
-        CommonViewManager.Instance.showTip(tables._commonDao._commonDic[CommonDao.MOD_MONEY_NOT]);
+        CommonViewManager.Instance.showTip(CommonDao.MOD_MONEY_NOT);
     }
 
     // ---- Opening it ---------------------------------------------------------------------------------------------------
