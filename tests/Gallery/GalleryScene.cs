@@ -1,7 +1,7 @@
 namespace Overdrift.Gallery;
 
 /// <summary>
-/// One thing of the game that a person can play with and a script can drive. A new class in Scenes/ is all it takes:
+/// One thing of the game that a person can play with and a script can drive. A new class below Scenes is all it takes:
 /// it is listed under its own name, without "Scene".
 /// </summary>
 public abstract class GalleryScene

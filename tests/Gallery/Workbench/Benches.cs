@@ -144,13 +144,12 @@ static class Benches
 
     static void Balls()
     {
-        var place = Board.Roadside();
-        var eye = place.Find("Eye")!;
-        eye.Position = new(0, 20, -70);
-        eye.LookAt(new(0, 20, 20));
+        var eye = new Node("Eye") { Position = new(0, 0, -60) };
+        eye.Add<Camera>();
+        eye.Add<Sky>();
         var ripples = eye.Add<CameraPostRender>();
         var mesh = Ball();
-        var cloud = new Node("Balls") { Position = new(0, 0, 0) };
+        var cloud = new Node("Balls");
         var ball = new Template("Ball", node =>
         {
             node.Add(new MeshView { Mesh = mesh, Tint = Colors.Hex(0xFFC21A) });

@@ -9,6 +9,9 @@ class GameProcesses : IDisposable
     /// <summary>On the clock; the games have the places behind it.</summary>
     protected const int OwnPlace = 0;
 
+    /// <summary>Far longer than any race takes on the slowest machine.</summary>
+    static readonly TimeSpan stuckAfter = TimeSpan.FromMinutes(6);
+
     readonly List<Process> players = [];
     readonly CancellationTokenSource end = new();
     readonly Task watch;
@@ -50,11 +53,16 @@ class GameProcesses : IDisposable
         }
     }
 
-    /// <summary>The next line that a player says; what the game logs is passed over.</summary>
+    /// <summary>The next line that a player says; what the game logs is passed over. Somebody who is stuck holds up no tests for ever.</summary>
     public static async Task<string> Hear(Process player, string start)
     {
-        while (await player.StandardOutput.ReadLineAsync() is { } line)
-            if (Regex.IsMatch(line, "^" + start)) return line;
+        using var silence = new CancellationTokenSource(stuckAfter);
+        try
+        {
+            while (await player.StandardOutput.ReadLineAsync(silence.Token) is { } line)
+                if (Regex.IsMatch(line, "^" + start)) return line;
+        }
+        catch (OperationCanceledException) { throw new TimeoutException($"a player is stuck and never says \"{start}\""); }
         throw new EndOfStreamException($"a player left without saying \"{start}\"");
     }
 

@@ -36,6 +36,6 @@ public sealed class CameraPostRender : Component
         // Share of the picture's height that one metre takes there.
         float metre = 1 / (place.Z * 2 * MathF.Tan(cam.FieldOfView / Maths.Degrees / 2)), near = MathF.Min(MathF.Sqrt(metre / DistanceEffect), 1);
         float left = 1 - wave.t / ShockWaveList.MAX_ELAPSED;
-        return new(new(place.X / Screen.Width, place.Y / Screen.Height), ShockSpeed * wave.t * near, WaveWidth * (1 + near), WaveIntensity * WaveWidth * 4 * left);
+        return new(new(place.X / Screen.Width, place.Y / Screen.Height), ShockSpeed * wave.t * near, WaveWidth * (1 + near), WaveIntensity * WaveWidth * 10 * left);
     }
 }
