@@ -12,6 +12,7 @@ static class Program
         if (words is ["--ratings", .. var stages]) return StageRatings.Run(stages);
         if (words is ["--rivals", var table, .. var tuned]) return Rivals.Tune(table, tuned);
         if (words is ["--ghosts", var content]) return Examiners.Record(content);
+        if (words is ["--licences", .. var tries]) return Licences.Run(tries);
         TemplateReader.AddComponents(typeof(JumpBoard).Assembly);
         var stage = new Stage();
         foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);

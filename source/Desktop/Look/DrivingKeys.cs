@@ -5,6 +5,8 @@ public sealed class DrivingKeys : Component
 {
     readonly Dictionary<Key, bool> held = new() { [Key.Left] = false, [Key.Right] = false, [Key.Space] = false, [Key.Up] = false };
     Human? hand;
+    /// <summary>Nobody drives two races alike.</summary>
+    int races;
 
     /// <summary>Somebody who can drive is at the wheel.</summary>
     public bool Drives { get; set; }
@@ -22,7 +24,7 @@ public sealed class DrivingKeys : Component
         if (Input.WasPressed(Key.H)) Drives = !Drives;
         var race = Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller;
         if (!Drives || race is not { _isGameEnd: 0 } || race.getPlayerCar() is not CarPlayer car) hand = null;
-        else if (hand?.Car != car) hand = new(car);
+        else if (hand?.Car != car) hand = new(car, ++races);
         hand?.Look();
         Hold(Key.Left, hand is { Turn: < 0 });
         Hold(Key.Right, hand is { Turn: > 0 });

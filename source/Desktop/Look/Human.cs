@@ -8,7 +8,7 @@ namespace Overdrift.Desktop;
 /// </summary>
 public sealed class Human : IDriver
 {
-    public static float Reaction = Environment.GetEnvironmentVariable("REA") is { } rr ? float.Parse(rr) : 0.2f, Sure = Environment.GetEnvironmentVariable("SURE") != null ? 0 : 1; public const float  ShortestPress = 0.1f;
+    public const float Reaction = 0.2f, ShortestPress = 0.1f;
     const float MisjudgedMetres = 0.5f, MisjudgedDegrees = 1.5f;
 
     /// <summary>Seconds and steps of what he imagines.</summary>

@@ -57,8 +57,10 @@ public sealed class Shopper
     static Offer? Pastime => state._roleEntity._roleMap.Values.Where(role => role._isMan).Select(role => role._isUnLock ? lesson(role) : hire(role)).OfType<Offer>()
         .OrderBy(offer => offer.Price).Cast<Offer?>().FirstOrDefault();
 
+    /// <summary>Only one driver works for gold.</summary>
     static Offer? hire(RoleInfoEntity role)
     {
+        if (role._roleId != RoleInfoView.ForGoldOrDiamonds) return null;
         var row = tables._roleDao._roleList[role._roleId];
         return new(row._name, row._goldPrice, 0, () => rules._roleBiz.buyRole(role._roleId), Driver: role._roleId);
     }

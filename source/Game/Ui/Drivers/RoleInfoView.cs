@@ -10,7 +10,7 @@ public sealed class RoleInfoView
     const string Quiet = "duoRen_lanSeAnNiu.png", Next = "duoRen_chengSeAnNiu.png";
     /// <summary>From this level on a driver can do something special.</summary>
     const int SkillLevel = 11;
-    const byte ForGoldOrDiamonds = 1, ForDiamonds = 2, Gift = 3;
+    public const byte ForGoldOrDiamonds = 1, ForDiamonds = 2, Gift = 3;
 
     /// <summary>What grows with each lesson.</summary>
     static readonly string[] figures =
