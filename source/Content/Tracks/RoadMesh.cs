@@ -5,8 +5,12 @@ namespace Overdrift.Content;
 /// <summary>How a track's roadside looks.</summary>
 sealed class RoadStyle
 {
-    public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, RunOffOne, RunOffTwo, Barrier, BarrierTop, Deck;
-    public readonly WorldTexture BarrierPicture;
+    public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, RunOffOne, RunOffTwo, Barrier, BarrierTop, Deck, KerbTint;
+    public readonly WorldTexture Kerb;
+    public readonly WallKind Wall;
+    /// <summary>What stands on the outside of tight bends, in two colours by turns.</summary>
+    public readonly WallKind BendWall;
+    public readonly Vector3 BendOne, BendTwo;
     /// <summary>What wheels meet beside the road.</summary>
     public readonly VergeKind Ground;
 
@@ -21,14 +25,19 @@ sealed class RoadStyle
         Barrier = recipe.Color("barrier", 0xFFFFFF);
         BarrierTop = recipe.Color("top", 0xF2F2F2);
         Deck = recipe.Color("deck", 0xC9CED6);
-        BarrierPicture = recipe.Choice("wall", WorldTexture.Barrier);
+        Wall = recipe.Choice("wall", WallKind.Concrete);
+        BendWall = recipe.Choice("bends", Wall);
+        BendOne = recipe.Color("bend", 0xF4F4F0);
+        BendTwo = recipe.Color("bend2", 0xE8402F);
+        Kerb = recipe.Choice("kerb", WorldTexture.Kerb);
+        KerbTint = recipe.Color("kerbTint", 0xFFFFFF);
         Ground = recipe.Choice("ground", VergeKind.Grass);
         recipe.Done();
     }
 }
 
 /// <summary>All that runs along the road as ribbons: asphalt, kerbs, verges, barriers, bridge decks; and the same road as cars feel it.</summary>
-sealed class RoadMesh(Course course, RoadStyle style)
+sealed partial class RoadMesh(Course course, RoadStyle style)
 {
     /// <summary>Stations of one mesh; about 100 m, so that what is behind the camera costs nothing.</summary>
     const int ChunkStations = 24, PillarEvery = 8, SignEvery = 3;
@@ -42,7 +51,8 @@ sealed class RoadMesh(Course course, RoadStyle style)
     /// <summary>Cars feel walls from below the road, where their centre lies, to well above themselves.</summary>
     const float WallBottom = -2.5f, WallTop = 5, WallTopAtJumps = 14;
 
-    readonly record struct Edge(float Side, float Height, float Light = 1, float Tone = 1);
+    /// <param name="Color">Where a ribbon's own colour changes from one edge to the other.</param>
+    readonly record struct Edge(float Side, float Height, float Light = 1, Vector3? Color = null);
 
     (int At, int Straight)[] bends = [];
 
@@ -152,7 +162,7 @@ sealed class RoadMesh(Course course, RoadStyle style)
             // The same grain, newer or older.
             float chance = Noise.At(i, 5), side = (chance - 0.5f) * (course[i].Asphalt - 2) * 1.7f, length = 3 + 6 * Noise.At(i, 6), width = 1.4f + 1.8f * Noise.At(i, 7);
             Station near = course[i], far = course.AtDistance(near.Distance + length);
-            mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), new Paint(style.Asphalt * (chance > 0.5f ? 0.8f : 1.16f), WorldTexture.Asphalt),
+            mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), new Paint(style.Asphalt * (chance > 0.5f ? 0.88f : 1.07f), WorldTexture.Asphalt),
                 new(width / RoadPicture, length / RoadPicture), new(0.62f, 0.45f));
         }
     }
@@ -215,27 +225,16 @@ sealed class RoadMesh(Course course, RoadStyle style)
         var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
         foreach (int side in (int[])[-1, 1])
         {
-            if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(Vector3.One, WorldTexture.Kerb), 0, 1, 3);
-            else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
+            if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
+            else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open, beside.Color * 0.86f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
             Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, 0.55f), beside, 0, 0.8f, 5);
 
-            Across(mesh, i, next, side, new(half, 0, 0.55f), new(half + 0.08f, BarrierHeight), new Paint(style.Barrier, style.BarrierPicture), 0, 1, 6);
             if (tunnel)
             {
+                Across(mesh, i, next, side, new(half, 0, 0.55f), new(half + 0.08f, BarrierHeight), new Paint(style.Barrier, WorldTexture.Panels), 0, 1, 6);
                 Tunnel(mesh, i, next, side, green);
-                continue;
             }
-            Across(mesh, i, next, side, new(half + 0.08f, BarrierHeight), new(half + BarrierWidth, BarrierHeight), new Paint(style.BarrierTop), 0, 1, 6);
-            if (bridge)
-            {
-                Across(mesh, i, next, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -1.5f, 0.6f), new Paint(style.Deck), 0, 1, 6);
-                Across(mesh, i, next, side, new(half + BarrierWidth, -1.5f, 0.4f), new(0, -1.7f, 0.4f), new Paint(style.Deck), 0, 1, 6);
-            }
-            else
-            {
-                Across(mesh, i, next, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -0.1f, 0.5f), new Paint(style.Deck), 0, 1, 6);
-                Across(mesh, i, next, side, new(half + BarrierWidth, 0, 0.6f), new(half + SkirtWidth, -SkirtDrop), green, 0, 1.8f, 5);
-            }
+            else Wall(mesh, i, next, side, bridge, green);
         }
     }
 
@@ -282,13 +281,13 @@ sealed class RoadMesh(Course course, RoadStyle style)
     void Island(ShapeBuilder mesh, int i)
     {
         Station a = course[i], b = course[i + 1];
-        var wall = new Paint(style.Barrier, style.BarrierPicture);
+        var wall = new Paint(i % 2 == 0 ? style.BendOne : style.BendTwo, WorldTexture.Tyres);
         var lawn = new Paint(i / 4 % 2 == 0 ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
         foreach (int side in (int[])[-1, 1])
         {
             Vector3 near = a.At(side * a.Island), far = b.At(side * b.Island), up = Vector3.UnitY * BarrierHeight;
-            if (side > 0) mesh.Face(far + up, near + up, near, far, wall, new(0, 0));
-            else mesh.Face(near + up, far + up, far, near, wall, new(0, 0));
+            var (first, last) = side > 0 ? (far, near) : (near, far);
+            mesh.Quad(mesh.Add(first + up, a.Right * side, new(1, 0), wall), mesh.Add(last + up, a.Right * side, new(1, 0.66f), wall), mesh.Add(last, a.Right * side, new(0, 0.66f), wall), mesh.Add(first, a.Right * side, default, wall));
         }
         mesh.Face(b.At(-b.Island, BarrierHeight), b.At(b.Island, BarrierHeight), a.At(a.Island, BarrierHeight), a.At(-a.Island, BarrierHeight), lawn, new(0.8f, 0.8f));
         if (a.Island > 0) return;
@@ -373,9 +372,10 @@ sealed class RoadMesh(Course course, RoadStyle style)
         float scale = MathF.Round(course.Length / tile) / course.Stations.Length, v0 = i * scale, v1 = next * scale;
         v1 -= MathF.Floor(v0);
         v0 -= MathF.Floor(v0);
+        Paint leftPaint = paint with { Color = left.Color ?? paint.Color }, rightPaint = paint with { Color = right.Color ?? paint.Color };
         mesh.Quad(
-            mesh.Add(farLeft, farNormal, new(u0, v1), paint, left.Light), mesh.Add(farRight, farNormal, new(u1, v1), paint, right.Light),
-            mesh.Add(nearRight, nearNormal, new(u1, v0), paint, right.Light), mesh.Add(nearLeft, nearNormal, new(u0, v0), paint, left.Light));
+            mesh.Add(farLeft, farNormal, new(u0, v1), leftPaint, left.Light), mesh.Add(farRight, farNormal, new(u1, v1), rightPaint, right.Light),
+            mesh.Add(nearRight, nearNormal, new(u1, v0), rightPaint, right.Light), mesh.Add(nearLeft, nearNormal, new(u0, v0), leftPaint, left.Light));
     }
 
     void Pillars(ShapeBuilder mesh, Station station)

@@ -19,7 +19,15 @@ static class WorldPictures
             {
                 WorldTexture.Asphalt => Draw(Asphalt),
                 WorldTexture.Ground => Draw(Ground),
-                WorldTexture.Kerb => Draw(Kerb),
+                WorldTexture.Kerb => Draw((u, v) => Kerb(u, v, new(0.93f, 0.16f, 0.13f))),
+                WorldTexture.KerbBlue => Draw((u, v) => Kerb(u, v, new(0.10f, 0.36f, 0.86f))),
+                WorldTexture.KerbDark => Draw((u, v) => Kerb(u, v, new(0.16f, 0.17f, 0.20f))),
+                WorldTexture.Stone => Draw(WallPictures.Stone),
+                WorldTexture.Rail => Draw(WallPictures.Rail),
+                WorldTexture.Panels => Draw(WallPictures.Panels),
+                WorldTexture.Tyres => Draw(WallPictures.Tyres),
+                WorldTexture.Hay => Draw(WallPictures.Hay),
+                WorldTexture.Pickets => Draw(WallPictures.Pickets),
                 WorldTexture.Barrier => Draw(Barrier),
                 WorldTexture.Boards => Boards(),
                 WorldTexture.Crowd => Draw(Crowd),
@@ -52,7 +60,7 @@ static class WorldPictures
     }
 
     /// <summary>Noise that meets itself at the edges.</summary>
-    static float Spots(float u, float v, int period, int layers)
+    public static float Spots(float u, float v, int period, int layers)
     {
         float strength = 0.5f, sum = 0;
         for (int i = 0; i < layers; i++, period *= 2, strength /= 2) sum += strength * Wrapped(u * period, v * period, period);
@@ -71,7 +79,7 @@ static class WorldPictures
     }
 
     /// <summary>A soft bell of this width round a place.</summary>
-    static float Bell(float x, float width) => MathF.Exp(-x * x / (width * width));
+    public static float Bell(float x, float width) => MathF.Exp(-x * x / (width * width));
 
     static Vector3 Asphalt(float u, float v)
     {
@@ -95,11 +103,11 @@ static class WorldPictures
         return new(light * (1 + (spots - 0.47f) * 0.25f), light + 0.01f, light * 0.94f);
     }
 
-    static float Seam(float v, float width) => Noise.Step(0, width, MathF.Min(MathF.Abs(v - 0.5f), MathF.Min(v, 1 - v)));
+    public static float Seam(float v, float width) => Noise.Step(0, width, MathF.Min(MathF.Abs(v - 0.5f), MathF.Min(v, 1 - v)));
 
-    static Vector3 Kerb(float u, float v)
+    static Vector3 Kerb(float u, float v, Vector3 dark)
     {
-        var color = v < 0.5f ? new Vector3(0.93f, 0.16f, 0.13f) : white;
+        var color = v < 0.5f ? dark : white;
         return color * (0.94f + (Spots(u, v, 16, 3) - 0.45f) * 0.16f) * (0.85f + 0.15f * Seam(v, 0.012f)) * (0.88f + 0.12f * Noise.Step(0, 0.2f, u));
     }
 
