@@ -217,6 +217,8 @@ sealed class Planting(Course course, Land land)
         float clump = recipe.Number("clump", 0), above = recipe.Number("above", land.HasWater ? land.Water + 0.6f : -100), below = recipe.Number("below", 10000);
         bool afloat = recipe.Text("afloat", "no") == "yes", square = recipe.Text("square", "no") == "yes";
         var sizes = recipe.Pair("size", new(0.9f, 1.4f));
+        // Woods cling to slopes; their lower trees stand deeper.
+        float steepest = recipe.Number("steep", SteepestGround);
         var tint = Tints(recipe, random);
         for (int tries = 0; count > 0 && tries < count * TriesForOne + 2000; tries++)
         {
@@ -226,9 +228,10 @@ sealed class Planting(Course course, Land land)
             if (!IsFree(at, prop.Radius * size)) continue;
             float ground = Ground(at.X, at.Y);
             if (afloat ? ground > land.Water - 2 : ground < above || ground > below) continue;
-            if (!afloat && MathF.Abs(Ground(at.X + 3, at.Y) - ground) + MathF.Abs(Ground(at.X, at.Y + 3) - ground) > SteepestGround) continue;
+            float steep = afloat ? 0 : MathF.Abs(Ground(at.X + 3, at.Y) - ground) + MathF.Abs(Ground(at.X, at.Y + 3) - ground);
+            if (steep > steepest) continue;
             if (square) turn = MathF.Round(turn / 90) * 90 + 12;
-            Add(prop, new(at.X, afloat ? land.Water : ground, at.Y), Maths.FromAngles(0, turn, 0), size, tint(-1));
+            Add(prop, new(at.X, afloat ? land.Water : ground - (steepest > SteepestGround ? steep * 0.5f : 0), at.Y), Maths.FromAngles(0, turn, 0), size, tint(-1));
             count--;
         }
     }

@@ -6,7 +6,7 @@ namespace Overdrift.Content;
 sealed partial class RoadMesh
 {
     /// <summary>Stations that a line of light keeps its colour for.</summary>
-    const int LightEvery = 16;
+    const int LightEvery = 16, PostEvery = 2;
     const float RailFrom = 0.44f, RailTo = 0.86f, PostHalf = 0.07f;
 
     /// <param name="Width">Of its top.</param>
@@ -76,7 +76,7 @@ sealed partial class RoadMesh
         // Its back is seen from where the road comes by again.
         Across(mesh, i, next, side, new(half + 0.05f, RailTo), new(half + 0.05f, RailFrom, 0.8f), new Paint(style.Barrier * 0.8f), 0, 1, 4);
         Skirt(mesh, i, next, side, 0.1f, 0, green);
-        for (int k = i; k < next; k++)
+        for (int k = i + i % PostEvery; k < next; k += PostEvery)
         {
             var station = course[k];
             Vector3 foot = station.At(side * (station.Half + 0.04f), -0.05f), along = station.Forward * (PostHalf * side), up = Vector3.UnitY * (RailFrom + 0.1f);

@@ -287,7 +287,8 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         {
             Vector3 near = a.At(side * a.Island), far = b.At(side * b.Island), up = Vector3.UnitY * BarrierHeight;
             var (first, last) = side > 0 ? (far, near) : (near, far);
-            mesh.Quad(mesh.Add(first + up, a.Right * side, new(1, 0), wall), mesh.Add(last + up, a.Right * side, new(1, 0.66f), wall), mesh.Add(last, a.Right * side, new(0, 0.66f), wall), mesh.Add(first, a.Right * side, default, wall));
+            var outwards = Vector3.Normalize(Vector3.Cross(last - first, -up));
+            mesh.Quad(mesh.Add(first + up, outwards, new(1, 0), wall), mesh.Add(last + up, outwards, Vector2.One, wall), mesh.Add(last, outwards, new(0, 1), wall), mesh.Add(first, outwards, default, wall));
         }
         mesh.Face(b.At(-b.Island, BarrierHeight), b.At(b.Island, BarrierHeight), a.At(a.Island, BarrierHeight), a.At(-a.Island, BarrierHeight), lawn, new(0.8f, 0.8f));
         if (a.Island > 0) return;

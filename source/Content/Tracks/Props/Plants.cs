@@ -12,6 +12,11 @@ static class Plants
         new("Leafy", 3, m => Leafy(m, 0x2F7A3A, 0xA6D84A), m => LeafyFar(m, 0x2F7A3A, 0xA6D84A), Range: 480, Sways: true),
         new("Autumn", 3, m => Leafy(m, 0xB5481F, 0xFFC23A), m => LeafyFar(m, 0xB5481F, 0xFFC23A), Range: 480, Sways: true),
         new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Range: 480, Sways: true),
+        new("Grove", 7, m => Grove(m, 0x2A6B35, 0x93C846), Range: 700),
+        new("AutumnGrove", 7, m => Grove(m, 0x8F4A22, 0xE8B040), Range: 700),
+        new("BlossomGrove", 7, m => Grove(m, 0xB0557E, 0xFFC8DC), Range: 700),
+        new("FirGrove", 6, m => FirGrove(m, false), Range: 700),
+        new("SnowFirGrove", 6, m => FirGrove(m, true), Range: 700),
         new("Bough", 2, m => Bough(m, 0x2F7A3A, 0xA6D84A), Range: 260, Sways: true),
         new("AutumnBough", 2, m => Bough(m, 0xB5481F, 0xFFC23A), Range: 260, Sways: true),
         new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false), Range: 480),
@@ -37,6 +42,25 @@ static class Plants
         m.Blob(new(1.15f, 3.2f, 0.3f), new(1.1f, 1, 1.1f), below, above, 0.12f, 2);
         m.Blob(new(-0.95f, 3.1f, 0.6f), new(1.1f, 0.95f, 1.1f), below, above, 0.12f, 3);
         m.Blob(new(-0.1f, 3.1f, -1), new(1.15f, 1, 1.1f), below, above, 0.12f, 4, detail: 0);
+    }
+
+    /// <summary>Woods for the distance: one crown beside the other.</summary>
+    static void Grove(ShapeBuilder m, uint below, uint above)
+    {
+        ReadOnlySpan<(float X, float Z, float Wide, float High)> crowns = [(-4.6f, 0.6f, 3.4f, 4.6f), (0, -0.8f, 3.9f, 6.4f), (4.4f, 0.5f, 3.3f, 5.2f), (1.4f, 3.6f, 3.6f, 5.6f)];
+        for (int i = 0; i < crowns.Length; i++)
+        {
+            var (x, z, wide, high) = crowns[i];
+            m.Blob(new(x, high * 0.42f, z), new(wide, high * 0.6f, wide * 0.9f), below, above, 0.16f, i + 3, detail: 0, onGround: true);
+        }
+    }
+
+    static void FirGrove(ShapeBuilder m, bool snowy)
+    {
+        var fir = new ShapeBuilder();
+        Conifer(fir, 4, 2, snowy);
+        ReadOnlySpan<(float X, float Z, float Size)> places = [(-4.4f, 0.4f, 1.5f), (-1.5f, -1.8f, 1.9f), (1.6f, 1, 1.6f), (4.3f, -0.6f, 1.8f), (-0.8f, 3.4f, 1.7f)];
+        foreach (var (x, z, size) in places) m.Append(fir, new(x, 0, z), x, size);
     }
 
     /// <summary>An old tree that leans out over the road.</summary>
