@@ -46,14 +46,18 @@ sealed partial class RoadMesh
         // Lines of light lean towards the road.
         float edge = kind == WallKind.Neon ? BarrierHeight - 0.16f : BarrierHeight;
         Across(mesh, i, next, side, new(half, 0, 0.55f), new(half + 0.08f, edge), new Paint(color, look.Picture), 0, 1, look.Tile);
-        Across(mesh, i, next, side, new(half + 0.08f, edge), new(half + look.Width, BarrierHeight), top, 0, 1, 6);
-        var back = new Paint(kind == WallKind.Hedge ? top.Color : style.Deck);
-        if (bridge) Deck(mesh, i, next, side, look.Width, back);
-        else
+        var back = kind == WallKind.Hedge ? top : new Paint(style.Deck);
+        if (bridge)
         {
-            Across(mesh, i, next, side, new(half + look.Width, BarrierHeight), new(half + look.Width, -0.1f, 0.5f), back, 0, 1, 6);
-            Skirt(mesh, i, next, side, look.Width, 0, green);
+            Across(mesh, i, next, side, new(half + 0.08f, edge), new(half + look.Width, BarrierHeight), top, 0, 1, 6);
+            Deck(mesh, i, next, side, look.Width, back);
+            return;
         }
+        // Nobody drives behind a wall: from its crest it falls off at once.
+        if (kind == WallKind.Neon) Across(mesh, i, next, side, new(half + 0.08f, edge), new(half + look.Width, BarrierHeight), top, 0, 1, 6);
+        float crest = kind == WallKind.Neon ? look.Width : 0.08f;
+        Across(mesh, i, next, side, new(half + crest, BarrierHeight), new(half + look.Width + 0.3f, -0.1f, 0.6f), kind == WallKind.Neon ? back : top, 0, 1, 6);
+        Skirt(mesh, i, next, side, look.Width, 0, green);
     }
 
     /// <summary>The bridge's outer side and what one sees of it from below.</summary>

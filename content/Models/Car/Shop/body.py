@@ -63,6 +63,7 @@ def cut_arch(design, bm, f, z, radius, steps):
     bmesh.ops.delete(bm, geom=faces, context='FACES')
     edges = [e for e in edges if e.is_valid and len(e.link_faces) == 1]
     lip = bmesh.ops.extrude_edge_only(bm, edges=edges)['geom']
+    mesh.paint([g for g in lip if isinstance(g, bmesh.types.BMFace)], INDEX['dark'])    # paint would mirror the floor there
     for v in (g for g in lip if isinstance(g, bmesh.types.BMVert)):
         away = Vector((v.co.y + f, v.co.z - z))
         k = 1 - .012 / max(away.length, .02)
@@ -84,6 +85,7 @@ def wheel_houses(design, master, detail):
         if v.co.x > .9: v.co.x = min(.97, master.tree.find_nearest(v.co)[0].x - .03)
         top = master.height(v.co.x, -v.co.y)
         if top: v.co.z = min(v.co.z, top - .015)
+    bmesh.ops.reverse_faces(bm, faces=bm.faces)    # seen from within
     return bm
 
 
@@ -158,5 +160,5 @@ def seams(design, surface, master):
                                 [(i, i + 1, i + 2) for i in range(0, len(surface) * 3, 3)])
     bm = bmesh.new()
     for view, line, *width in design.seams:
-        mesh.ribbon(bm, tree, line, view, *(width or [.018]), INDEX['unlit-seam'], lambda p: master.distance(p) < .012)
+        mesh.ribbon(bm, tree, line, view, *(width or [.018]), INDEX['unlit-seam'], lambda p: master.distance(p) < .02)
     return bm

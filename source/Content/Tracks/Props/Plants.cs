@@ -47,7 +47,7 @@ static class Plants
     /// <summary>Woods for the distance: one crown beside the other.</summary>
     static void Grove(ShapeBuilder m, uint below, uint above)
     {
-        ReadOnlySpan<(float X, float Z, float Wide, float High)> crowns = [(-4.6f, 0.6f, 3.4f, 4.6f), (0, -0.8f, 3.9f, 6.4f), (4.4f, 0.5f, 3.3f, 5.2f), (1.4f, 3.6f, 3.6f, 5.6f)];
+        ReadOnlySpan<(float X, float Z, float Wide, float High)> crowns = [(-4.2f, 0.8f, 3.5f, 4.8f), (0.2f, -0.8f, 4, 6.6f), (4.3f, 0.9f, 3.4f, 5.3f)];
         for (int i = 0; i < crowns.Length; i++)
         {
             var (x, z, wide, high) = crowns[i];
