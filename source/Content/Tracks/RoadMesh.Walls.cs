@@ -64,7 +64,7 @@ sealed partial class RoadMesh
     void Deck(ShapeBuilder mesh, int i, int next, int side, float width, Paint paint)
     {
         float outer = course.HalfWidth + width;
-        Across(mesh, i, next, side, new(outer, BarrierHeight), new(outer, -1.5f, 0.6f), paint, 0, 1, 6);
+        Across(mesh, i, next, side, new(outer, BarrierHeight), new(outer, -1.5f, 0.6f), paint with { Texture = style.Wall == WallKind.Planks ? WorldTexture.Planks : WorldTexture.Panels }, 1, 0, 6);
         Across(mesh, i, next, side, new(outer, -1.5f, 0.4f), new(0, -1.7f, 0.4f), new Paint(style.Deck), 0, 1, 6);
     }
 

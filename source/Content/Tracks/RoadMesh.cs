@@ -74,6 +74,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
                 if (course[i].OnBridge && i % PillarEvery == 0) Pillars(mesh, course[i]);
                 if (i % SignEvery == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
                 PaintRoad(mesh, i);
+                Threshold(mesh, i);
                 if (course[i].Island > 0 || course[i + 1].Island > 0) Island(mesh, i);
             }
             Announce(mesh, first, end);
@@ -220,14 +221,14 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         Road(mesh, i, next, open);
 
         bool odd = i / 4 % 2 == 0;
-        var beside = course[i].Paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.Ground)
-            : bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
-        var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
+        var turf = style.Ground == VergeKind.Grass ? WorldTexture.Turf : WorldTexture.Ground;
+        var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, turf);
+        var beside = course[i].Paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.Ground) : green;
         foreach (int side in (int[])[-1, 1])
         {
             if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
             else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open, beside.Color * 0.86f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
-            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, 0.55f), beside, 0, 0.8f, 5);
+            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, 0.55f), beside, 0, 1, 4);
 
             if (tunnel)
             {
@@ -246,16 +247,10 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         float edge = course.Asphalt;
         if (kind != Paving.Asphalt)
         {
-            var (color, picture, gloss, tile) = kind switch
-            {
-                Paving.Cobbles => (style.Asphalt * 0.92f, WorldTexture.Cobbles, 0, 6f),
-                Paving.Planks => (style.Barrier, WorldTexture.Planks, 0, 7f),
-                Paving.Ice => (Paint.Rgb(0xBFE2F4), WorldTexture.Ground, 0.55f, 17f),
-                _ => (style.Shoulder * 1.2f, WorldTexture.Ground, 0f, 7f),
-            };
+            var (surface, tile) = LookOf(kind);
             // Planks lie across the road.
             float turns = edge * 2 / tile;
-            Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), new Paint(color, picture, Gloss: gloss), 0, kind == Paving.Planks ? 1 : turns, tile);
+            Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), surface, 0, kind == Paving.Planks ? 1 : turns, tile);
             return;
         }
         Station a = course[i], b = course[next];
@@ -275,6 +270,42 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             return mesh.Add(at.At(course.Across(at, side)), at.Up, new((side / edge + 1) / 2, v), paint, open);
         }
         for (int column = 0; column < 4; column++) mesh.Quad(Corner(b, column, v1), Corner(b, column + 1, v1), Corner(a, column + 1, v0), Corner(a, column, v0));
+    }
+
+    /// <summary>And the metres that one picture of it covers.</summary>
+    (Paint Surface, float Tile) LookOf(Paving kind) => kind switch
+    {
+        Paving.Cobbles => (new(style.Asphalt * 0.92f, WorldTexture.Cobbles), 6),
+        Paving.Planks => (new(style.Barrier, WorldTexture.Planks), 7),
+        Paving.Ice => (new(Paint.Rgb(0xBFE2F4), WorldTexture.Ground, Gloss: 0.55f), 17),
+        _ => (new(style.Shoulder * 1.2f, WorldTexture.Ground), 7),
+    };
+
+    /// <summary>Where the road's surface changes: sand and ice lie over the asphalt unevenly, stones and planks end in a kerbstone.</summary>
+    void Threshold(ShapeBuilder mesh, int i)
+    {
+        Paving before = course[i - 1].Stretch?.Road ?? Paving.Asphalt, after = course[i].Stretch?.Road ?? Paving.Asphalt;
+        if (before == after) return;
+        const int pieces = 26;
+        const float nearest = 0.5f, deepest = 6, stone = 0.55f;
+        int way = after == Paving.Asphalt ? 1 : -1;
+        var kind = after == Paving.Asphalt ? before : after;
+        float at = course[i].Distance, edge = course[i].Asphalt;
+        if (kind is Paving.Cobbles or Paving.Planks)
+        {
+            Station near = course.AtDistance(at - stone / 2), far = course.AtDistance(at + stone / 2);
+            mesh.Face(far.At(-edge, PaintLift), far.At(edge, PaintLift), near.At(edge, PaintLift), near.At(-edge, PaintLift), new Paint(style.BarrierTop * 0.8f, WorldTexture.Stone), new(0.1f, 2), new(0.9f, 0));
+            return;
+        }
+        var (paint, tile) = LookOf(kind);
+        Vector3 End(int k) => course.AtDistance(at + way * (nearest + deepest * Noise.Smooth(k * 0.55f, i) * Noise.Smooth(k * 0.17f + 9, i) * 2)).At(edge * (k * 2f / pieces - 1), PaintLift);
+        for (int k = 0; k < pieces; k++)
+        {
+            Vector3 left = course[i].At(edge * (k * 2f / pieces - 1), PaintLift), right = course[i].At(edge * ((k + 1) * 2f / pieces - 1), PaintLift);
+            var (uv, from) = (new Vector2(edge * 2 / pieces / tile, deepest / 2 / tile), new Vector2(edge * 2 / pieces / tile * k, 0));
+            if (way > 0) mesh.Face(End(k), End(k + 1), right, left, paint, uv, from);
+            else mesh.Face(left, right, End(k + 1), End(k), paint, uv, from);
+        }
     }
 
     /// <summary>What the road parts round: a wall, a lawn, and arrows at its tip.</summary>

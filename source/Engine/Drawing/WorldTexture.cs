@@ -48,4 +48,6 @@ public enum WorldTexture
     KerbBlue,
     /// <summary>Like <see cref="Kerb"/>, dark and white.</summary>
     KerbDark,
+    /// <summary>Short grass in tufts; 1 = 4 m.</summary>
+    Turf,
 }

@@ -120,7 +120,7 @@ def sink_cockpit(bm, outline, floor, detail):
 
 def darken_inside(design, bm, roof, detail):
     """What lies under the cabin is seen through its windows: no paint there."""
-    outline = mesh.simplified([(x * .96, f * .98) for x, f, _ in design.cabin[1]], 8)
+    outline = mesh.simplified([(x * .985, f * .95) for x, f, _ in design.cabin[1]], 10 if detail.level else 8)
     def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + .01
     faces = mesh.cut_outline(bm, outline, 'top', covered) if detail.level else [f for f in bm.faces if covered(f.calc_center_median(), f.normal)]
     mesh.paint(faces, INDEX['dark'])

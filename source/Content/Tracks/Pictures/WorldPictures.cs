@@ -19,6 +19,7 @@ static class WorldPictures
             {
                 WorldTexture.Asphalt => Draw(Asphalt),
                 WorldTexture.Ground => Draw(Ground),
+                WorldTexture.Turf => Draw(Turf),
                 WorldTexture.Kerb => Draw((u, v) => Kerb(u, v, new(0.93f, 0.16f, 0.13f))),
                 WorldTexture.KerbBlue => Draw((u, v) => Kerb(u, v, new(0.10f, 0.36f, 0.86f))),
                 WorldTexture.KerbDark => Draw((u, v) => Kerb(u, v, new(0.16f, 0.17f, 0.20f))),
@@ -101,6 +102,19 @@ static class WorldPictures
         float spots = Spots(u, v, 6, 5), light = 0.88f + (spots - 0.47f) * 0.34f + (Wrapped(u * 64, v * 64, 64) - 0.5f) * 0.09f;
         light -= 0.07f * Noise.Step(0.62f, 0.72f, Spots(u + 0.4f, v, 16, 2));
         return new(light * (1 + (spots - 0.47f) * 0.25f), light + 0.01f, light * 0.94f);
+    }
+
+    /// <summary>Tufts that catch the light on their tips, with bare spots and a few small flowers.</summary>
+    static Vector3 Turf(float u, float v)
+    {
+        float spots = Spots(u, v, 5, 4), tufts = Wrapped(u * 40, v * 40, 40), blades = Wrapped(u * 128, v * 96, 32), light = 0.80f + (spots - 0.47f) * 0.42f;
+        light += (tufts - 0.45f) * 0.22f + (blades - 0.5f) * 0.18f;
+        float bare = Noise.Step(0.66f, 0.74f, Spots(u + 0.37f, v + 0.2f, 9, 3));
+        var color = new Vector3(light * (0.97f + (spots - 0.47f) * 0.35f), light, light * 0.86f);
+        color = Noise.Mix(color, new Vector3(1.02f, 0.84f, 0.72f) * light, bare * 0.6f);
+        int column = (int)(u * 40), row = (int)(v * 40);
+        float x = u * 40 - column - 0.5f, y = v * 40 - row - 0.5f;
+        return Noise.At(column * 3, row * 7) > 0.965f && x * x + y * y < 0.10f ? new(1, 1, 0.92f) : color;
     }
 
     public static float Seam(float v, float width) => Noise.Step(0, width, MathF.Min(MathF.Abs(v - 0.5f), MathF.Min(v, 1 - v)));
