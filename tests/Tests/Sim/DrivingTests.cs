@@ -190,4 +190,29 @@ public class DrivingTests : SimTest
         Loop.RunSeconds(1);
         Assert.Equal((1, 2), (MathF.Round(counted._runtimeNosTime, 1), MathF.Round(counted._runtimeAccTime, 1)));
     }
+
+    /// <summary>Seconds in the air from three metres up, by the gravity of the board that the car has left.</summary>
+    [Theory]
+    [InlineData(1, 0.7f, 0.85f)]
+    [InlineData(2, 0.5f, 0.6f)]
+    public void A_car_flies_by_its_jump_boards_gravity_and_lands_once(float gravity, float least, float most)
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        Loop.RunSeconds(2);
+        car.addBuff(new BuffJumpBoard { _gravityRate = gravity });
+        car.getTarget()!.Position += Vector3.UnitY * 3;
+        float speed = 0, time = 0;
+        race.EachStep = () =>
+        {
+            if (!car._flyFlag) return;
+            if (time == 0) speed = car.getMoveComp()!.getSpeed();
+            Assert.Equal(speed, car.getMoveComp()!.getSpeed());
+            time += Clock.StepTime;
+        };
+        Loop.RunSeconds(1.5f);
+        Assert.InRange(time, least, most);
+        Assert.Equal(1, car._stat!._flyTimes);
+        Assert.Null(car.findBuff(BuffBase.BUFF_JUMP_BOARD));
+    }
 }
