@@ -65,4 +65,37 @@ public class EffectTests : SimTest
         Assert.False(Marks(there) || Flames(there));
         Assert.Equal(1ul << 40, there._art.getArtState());
     }
+
+    /// <summary>Where the device can afford it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_picture_streaks_at_nitro_speed_and_splits_along_walls(bool affordable)
+    {
+        QualityManager.Instance.genDefaultLevel(new DeviceInfoDesktopImpl(), [new() { _level = QualityLevel.HIGH, _isOpenFilter = affordable }]);
+        var picture = new Node("Camera").Add<Camera>();
+        var car = new SimRace().Player();
+        void Show(EffectType type, int count)
+        {
+            for (int i = 0; i < Math.Abs(count); i++)
+                if (count > 0) car.playEffect(type);
+                else car.stopEffect(type);
+        }
+        float share = affordable ? 1 : 0;
+
+        Show(EffectType.NosRadialBlur, 2);
+        Show(EffectType.NosRadialBlur, -1);
+        Loop.RunSeconds(1.1f);
+        Assert.Equal(1.72f * share, picture.RadialBlur, 0.01f);
+        Show(EffectType.NosRadialBlur, -1);
+        Loop.RunSeconds(1.1f);
+        Assert.Equal(0, picture.RadialBlur);
+
+        Show(EffectType.CollisionEffect, 1);
+        Loop.RunSeconds(0.5f);
+        Assert.Equal(15 * share, picture.ChannelSplit);
+        Show(EffectType.CollisionEffect, -1);
+        Loop.RunSeconds(0.2f);
+        Assert.Equal(0, picture.ChannelSplit);
+    }
 }
