@@ -42,7 +42,7 @@ public sealed class ProductItem
     {
         _btn.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, "zhuJie_zuHeKa.png");
         _money.Node.Active = true;
-        _moneyNum.text = $"x{shop.getDimonNum(ProductId.CAR_ROLL)}";
+        _moneyNum.text = Amount.Times(shop.getDimonNum(ProductId.CAR_ROLL));
         UIHelper.addListener(_btn, buyRandomCar);
     }
 
