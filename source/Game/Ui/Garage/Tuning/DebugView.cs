@@ -19,6 +19,7 @@ public sealed class DebugView
     readonly TuningDial dial;
     readonly TuningSlider slider;
     readonly Node[] speedNodes, nosNodes;
+    readonly Text perHour;
     readonly RollingFigure topSpeed, acc, nosPower, nosTime;
 
     float _debugSpeed, _debugSpeedTemp, _nosDebugValue, _nosDebugValueTemp;
@@ -38,6 +39,7 @@ public sealed class DebugView
         (_des, _desBtn) = (find("des"), find("desBtn").Get<Button>()!);
         (speedNodes, nosNodes) = ([find("watch"), find("maxSpeed"), find("acc")], [find("nos"), find("nosd"), find("time")]);
         (topSpeed, acc, nosPower, nosTime) = (figure("maxSpeed"), figure("acc"), figure("nosd"), figure("time"));
+        perHour = find("maxSpeed/PerHour").Get<Text>()!;
         (dial, slider) = (new(find("watch")), new(find("nos")));
         _debugBtn = find("debugBtn").Get<Button>()!;
         UIHelper.addListener(_debugBtn, debugBtnOnClick);
@@ -108,7 +110,9 @@ public sealed class DebugView
 
     void showSpeed()
     {
-        topSpeed.Show(_mountData._maxSpeed * (1 + _debugSpeed), 0);
+        float speed = _mountData._maxSpeed * (1 + _debugSpeed);
+        topSpeed.Show(speed, 0);
+        perHour.text = $"{RollingFigure.Write(speed * CarInfoModel.KilometresPerHour, 0)} km/h";
         acc.Show(_mountData._maxAcc * (1 - _debugSpeed), 1);
     }
 
