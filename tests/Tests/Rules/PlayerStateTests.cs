@@ -176,4 +176,20 @@ public sealed class PlayerStateTests : LoadedGame
         (State._roleEntity._roleMap[0]._isUnLock, State._roleEntity._roleMap[0]._roleLevel) = (driver, 11);
         Assert.Equal(ratio, Rules._userBiz.getGlodAddRatio(), 4);
     }
+
+    [Fact]
+    public void Developers_start_with_everything_open()
+    {
+        PlayerPrefsHelper.SaveBool(UserDao.KEY_OPENED_GAME, false);
+        DebugConfig.s_isDebugMode = true;
+        try
+        {
+            for (int step = 1; step <= 12; step++) Tables.loadData(step);
+            Tables._mountDao.loadData();
+        }
+        finally { DebugConfig.s_isDebugMode = false; }
+        Assert.Equal(Tables._mountDao._playerls.Keys, State._mountEntity._carOwnDic.Keys);
+        Assert.All(State._stageEntity._stageInfoList, stage => Assert.True(stage._isUnlock));
+        Assert.Equal((4, 181, 30, 20), (State._userEntity._licenseLevel, State._ladderEntity._integral, Wallet[PropType.CLIP], State._roleEntity._roleMap[0]._roleLevel));
+    }
 }
