@@ -192,4 +192,19 @@ public sealed class PlayerStateTests : LoadedGame
         Assert.All(State._stageEntity._stageInfoList, stage => Assert.True(stage._isUnlock));
         Assert.Equal((4, 181, 30, 20), (State._userEntity._licenseLevel, State._ladderEntity._integral, Wallet[PropType.CLIP], State._roleEntity._roleMap[0]._roleLevel));
     }
+
+    [Fact]
+    public void A_whole_profile_is_kept_without_its_login()
+    {
+        (State._userEntity._name, State._userEntity._openId, State._userEntity.session_key) = ("Ada", "secret", "secret");
+        State._userEntity._historyActList.Add(new() { uname = "ada" });
+        Rules._userBiz.addGold(700);
+        Tables._userDao.save();
+        Assert.DoesNotContain("secret", PlayerPrefsHelper.GetString(UserDao.KEY_USER));
+        State._userEntity = new();
+        Tables._userDao.load();
+        Assert.Equal(("Ada", "ada", 700), (State._userEntity._name, State._userEntity._historyActList[0].uname, Wallet[PropType.GOLD]));
+        Rules._userBiz.addGold(1);
+        Assert.Contains("\"GOLD\":701", PlayerPrefsHelper.GetString(UserDao.KEY_PROP));
+    }
 }
