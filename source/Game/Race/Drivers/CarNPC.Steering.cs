@@ -7,7 +7,7 @@ public partial class CarNPC
 {
     const float LookAhead = 6;
     /// <summary>Metres a second that a driver loses before a bend, as long as he lifts off.</summary>
-    const float LiftsOff = 14;
+    const float LiftsOff = 20;
     /// <summary>Sideways, as the sine of an angle: less is straight ahead.</summary>
     const float Straight = 0.02f;
     /// <summary>From the walls: it leaves the white line outside.</summary>

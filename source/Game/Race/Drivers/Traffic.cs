@@ -11,7 +11,7 @@ public sealed class Traffic(CarNPC driver, RaceControllerBase race)
     /// <summary>What he foresees, in seconds, and how often he thinks again.</summary>
     const int Steps = 16;
     const float Step = 0.125f, Decides = 0.06f;
-    const float SeesAhead = 50, SeesBehind = 25;
+    const float SeesAhead = 50, SeesBehind = 25, Beside = 2;
 
     /// <summary>Room that he leaves other computer drivers, and people, who drift and change their minds.</summary>
     const float Length = 5.5f, Width = 3.4f, PlayersLength = 10, PlayersWidth = 7;
@@ -57,6 +57,8 @@ public sealed class Traffic(CarNPC driver, RaceControllerBase race)
         float least = float.MaxValue;
         foreach (float brake in brakes)
         {
+            // Nobody waits for those who come from behind.
+            if (brake > 0 && !SomebodyAhead()) break;
             Try(wish, brake, wish, before, ref least);
             for (float to = left; to <= right; to += LaneStep) Try(to, brake, wish, before, ref least);
         }
@@ -135,16 +137,29 @@ public sealed class Traffic(CarNPC driver, RaceControllerBase race)
         }
     }
 
+    /// <summary>Metres that another is ahead.</summary>
+    float Gap(CarBase other)
+    {
+        float gap = driver.getRemainDistance() - other.getRemainDistance(), round = driver.getWpTrack()!._totalLength;
+        // The finish line may lie between them.
+        return gap - MathF.Round(gap / round) * round;
+    }
+
+    bool SomebodyAhead()
+    {
+        foreach (var other in race.getCars())
+            if (other != driver && other._track != null && Gap(other) is > -Beside and < SeesAhead) return true;
+        return false;
+    }
+
     /// <summary>How soon and how squarely the way that he tries would meet somebody's.</summary>
     float Trouble()
     {
-        float left = driver.getRemainDistance(), round = driver.getWpTrack()!._totalLength, trouble = 0;
+        float trouble = 0;
         foreach (var other in race.getCars())
         {
             if (other == driver || other._track == null || other.getMoveComp() == null) continue;
-            float gap = left - other.getRemainDistance();
-            // The finish line may lie between them.
-            gap -= MathF.Round(gap / round) * round;
+            float gap = Gap(other);
             if (gap < -SeesBehind || gap > SeesAhead) continue;
             trouble += other is CarNPC rival
                 ? Meeting(rival.Traffic.chosen, gap, Length, Width) * (gap < -Length ? FromBehind : 1)
