@@ -5,27 +5,8 @@ using static Overdrift.Tests.Patience;
 namespace Overdrift.Tests;
 
 /// <summary>The ladder's screens with a server behind them.</summary>
-public sealed class LadderOnlineTests : OnlineGame
+public sealed class LadderOnlineTests : HostedGame
 {
-    readonly string address = WebServer.FreeAddress();
-    readonly Server server;
-    readonly Reception reception;
-
-    protected override ServerSettings Servers => new() { Forms = address + Reception.Script };
-
-    public LadderOnlineTests()
-    {
-        server = new(_ => { }, PlayerFiles.Folder);
-        reception = new(server, address);
-    }
-
-    public override void Dispose()
-    {
-        reception.Dispose();
-        server.Dispose();
-        base.Dispose();
-    }
-
     static void LogIn(string name)
     {
         State._userEntity._serverTime = 0;
