@@ -43,7 +43,10 @@ public sealed class BumpWatch : Component
     readonly List<Feeler> feelers = [];
     readonly List<(Bump Bump, float Speed)> open = [];
     RaceControllerBase race = null!;
-    int amongRivals;
+    int amongRivals, place;
+
+    /// <summary>How often the player lost a place.</summary>
+    public int Overtaken { get; private set; }
 
     public List<Bump> Bumps { get; } = [];
     public float AmongRivals => amongRivals / 2f;
@@ -70,6 +73,8 @@ public sealed class BumpWatch : Component
     public override void OnStep()
     {
         if (race.getPauseState() != 0) return;
+        if (race.getPlayerCar()!.getRank() is var rank && rank > place && place > 0 && race._eclipseTime > StartTakes) Overtaken++;
+        place = rank;
         foreach (var one in feelers)
         {
             if (one.Car.getMoveComp() is not { } move) continue;

@@ -18,8 +18,8 @@ static class Contacts
         byte[] stages = words.Length > 1
             ? [.. words.Skip(1).Select(byte.Parse)]
             : [.. DaoManager.Instance._stageDao._stageList.Where(stage => stage._competitionType is StageConstant.CompetitionType.CLASICAL or StageConstant.CompetitionType.KNOCKOUT).Select(stage => stage._stageID)];
-        Console.WriteLine("      the player's contacts, and how many of them through rivals    cost him  rivals with   their  longest");
-        Console.WriteLine("stage       all      from behind       beside     in front    a quarter   each other     m/s  stand s  places");
+        Console.WriteLine("      the player's contacts, and how many of them through rivals    cost him  rivals with   their  longest     he is");
+        Console.WriteLine("stage       all      from behind       beside     in front    a quarter   each other     m/s  stand s  passed  places");
         var all = new List<Race>();
         foreach (byte stage in stages)
         {
@@ -50,6 +50,6 @@ static class Contacts
         }
         Console.WriteLine($"{name,5} {Count(_ => true)} {Count(bump => bump.Side == Side.Behind),15} {Count(bump => bump.Side == Side.Beside)} {Count(bump => bump.Side == Side.Front)} "
             + $"{(float)races.Sum(race => race.Seen.Bumps.Count(bump => bump.Cost > Hard)) / races.Count,12:0.0} {races.Average(race => race.Seen.AmongRivals),12:0.0} "
-            + $"{races.Average(race => race.Seen.Pace),7:0.00} {races.Max(race => race.Seen.LongestStand),8:0.0}  {string.Join(",", races.Take(PlacesShown).Select(race => race.Place))}");
+            + $"{races.Average(race => race.Seen.Pace),7:0.00} {races.Max(race => race.Seen.LongestStand),8:0.0} {races.Average(race => race.Seen.Overtaken),7:0.0}  {string.Join(",", races.Take(PlacesShown).Select(race => race.Place))}");
     }
 }
