@@ -48,6 +48,47 @@ public class ComputerDriverTests : LoadedGame
         Assert.False(driver.hasBuff(BuffBase.GetMask(BuffBase.BUFF_RESET)));
     }
 
+    /// <summary>How far aside the player stands, and the driver comes.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(4, 3)]
+    [InlineData(-5, -5)]
+    public void A_player_who_stands_on_the_road_is_driven_around(float stands, float comes)
+    {
+        var race = HeadlessRace.Stage(2);
+        race.Hud.Driver = null;
+        var controller = race.Controller!;
+        Assert.True(HeadlessRace.RunUntil(() => controller.getPauseState() == 0, 10));
+        var (player, driver) = (controller.getPlayerCar()!, controller.getCars().First(car => car is CarNPC));
+        var start = controller._ways![0][0];
+        player.locate(start, 350, stands);
+        player.getMoveComp()!.stop();
+        driver.locate(start, 230, comes);
+        driver.getMoveComp()!.setSpeed(35);
+        var watch = BumpWatch.Watch(controller);
+        float ahead() => player.getRemainDistance() - driver.getRemainDistance();
+        Assert.True(HeadlessRace.RunUntil(() => ahead() > 20, 8));
+        Loop.RunSeconds(1);
+        Assert.Empty(watch.Bumps);
+    }
+
+    /// <summary>Human hands drive in the thick of it.</summary>
+    [Fact]
+    public void Hardly_anybody_runs_into_the_players_back()
+    {
+        int pushes = 0, races = 0;
+        foreach (byte stage in (byte[])[2, 7, 15])
+        {
+            HeadlessGame.Start();
+            var race = HeadlessRace.Stage(stage, seed: ++races);
+            var watch = BumpWatch.Watch(race.Controller!);
+            Assert.True(HeadlessRace.RunUntil(() => race.IsOver, 300));
+            pushes += watch.Bumps.Count(bump => bump is { Side: Side.Behind, ByRival: true });
+            Assert.InRange(watch.LongestStand, 0, 1);
+        }
+        Assert.InRange(pushes, 0, 1);
+    }
+
     [Fact]
     public void A_habit_that_strengthens_the_nitro_is_felt_until_it_ends()
     {
