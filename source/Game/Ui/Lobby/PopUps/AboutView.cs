@@ -35,5 +35,6 @@ public sealed class AboutView : PopUpBaseView
     {
         _content.text = "";
         close();
+        ModelsBehind.Show();
     }
 }

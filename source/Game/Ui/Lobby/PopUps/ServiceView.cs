@@ -54,5 +54,6 @@ public sealed class ServiceView : PopUpBaseView
     {
         _content.text = "";
         close();
+        ModelsBehind.Show();
     }
 }
