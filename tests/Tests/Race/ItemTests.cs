@@ -169,6 +169,29 @@ public class ItemTests : LoadedGame
         Assert.True(HeadlessRace.RunUntil(() => driver._itemMap.Values.All(item => item == null), 30));
     }
 
+    /// <summary>A new item can't be used for a second; then it depends on who is near, metres ahead of the driver.</summary>
+    [Theory]
+    [InlineData(ITEM_NOS, 0, 1, 1.2)]
+    [InlineData(ITEM_LANDMINE, -50, 1, 1.2)]
+    [InlineData(ITEM_LANDMINE, 50, 7.9, 12.2)]
+    [InlineData(ITEM_RANDOMITEMBOX, -50, 1, 6.2)]
+    [InlineData(ITEM_RANDOMITEMBOX, 0, 7.9, 12.2)]
+    [InlineData(ITEM_MISSILE, 50, 1, 6.2)]
+    [InlineData(ITEM_ICE_ROAD, 50, 1, 4.2)]
+    [InlineData(ITEM_ICE_ROAD, 0, 9.9, 15.2)]
+    [InlineData(ITEM_SHELTER, 50, 20, 20)]
+    public void A_driver_waits_for_his_moment(int id, float neighbour, double soonest, double latest)
+    {
+        var driver = Place(race.getCars().OfType<CarNPC>().First(), 700);
+        if (neighbour != 0) Place(race.getCars().First(car => car != driver), 700 + neighbour);
+        Loop.RunSeconds(0.2f);
+        driver._itemMap[0] = null;
+        driver.addItem(ItemPool.Instance.pickEmptyItem(id)!.pick(driver, race));
+        float waited = 0;
+        for (; waited < 20 && driver._itemMap[0] != null; waited += 0.1f) Loop.RunSeconds(0.1f);
+        Assert.InRange(waited, soonest - 0.01, latest + 0.1);
+    }
+
     [Fact]
     public void Every_item_is_known_by_its_own_number_and_no_buff_is_mistaken_for_another()
     {
