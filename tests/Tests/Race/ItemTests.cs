@@ -169,6 +169,52 @@ public class ItemTests : LoadedGame
         Assert.True(HeadlessRace.RunUntil(() => driver._itemMap.Values.All(item => item == null), 30));
     }
 
+    [Fact]
+    public void In_a_rage_mines_lie_side_by_side_and_two_missiles_fly()
+    {
+        var attacker = Place(race.getCars()[0], 200);
+        var (near, far) = (Place(race.getCars()[1], 290), Place(race.getCars()[2], 380));
+        Loop.RunSeconds(0.5f);
+        attacker.addBuff(new BuffRage());
+        Assert.True(Give<ItemLandmine>(ITEM_LANDMINE, attacker).use());
+        Loop.Run(2);
+        float[] mines = [.. Scenes.Everything().Where(node => node.Active && node.Name == "Effect_Item_dileijishi").Select(Aside).Order()];
+        Assert.Equal(3, mines.Length);
+        Assert.True(mines[0] is > -5 and < -3 && mines[1] is > -1 and < 1 && mines[2] is > 3 and < 5, string.Join(" ", mines));
+        Assert.True(Give<ItemMissile>(ITEM_MISSILE, attacker).use());
+        Assert.True(HeadlessRace.RunUntil(() => near.hasBuff(GetMask(BUFF_EXPLODE)) && far.hasBuff(GetMask(BUFF_EXPLODE)), 4));
+
+        float Aside(Node mine)
+        {
+            var track = race.genWPTrack()!;
+            track.setWP(attacker.getCurrentWP(), mine.Position);
+            return track._offset;
+        }
+    }
+
+    /// <summary>Whoever drives into a box that is none gets one of four surprises.</summary>
+    [Fact]
+    public void A_false_box_springs_each_of_its_surprises_at_once_on_the_one_who_opens_it()
+    {
+        var (layer, victim) = (Place(race.getCars()[0], 200), Place(race.getCars()[1], 150));
+        Place(race.getCars()[2], 400);   // a leader is never caged
+        var suffered = 0u;
+        for (int i = 0; i < 40; i++)
+        {
+            var box = Give<ItemRandomBox>(ITEM_RANDOMITEMBOX, layer);
+            Assert.True(box.use());
+            Assert.False(box.onHit(layer));
+            Assert.True(box.onHit(victim));
+            Assert.False(box.onHit(victim));
+            Loop.RunSeconds(0.2f);
+            suffered |= victim._buffFlag;
+            victim._buffFlag = 0;
+            Loop.RunSeconds(2.5f);
+            Assert.Equal(STATE_EMPTY, box.getState());
+        }
+        foreach (int surprise in (ReadOnlySpan<int>)[BUFF_PAUSE, BUFF_IMPRISON, BUFF_ICE_ROAD, BUFF_ADDSPEED]) Assert.True((suffered & GetMask(surprise)) != 0, $"buff {surprise}");
+    }
+
     /// <summary>A new item can't be used for a second; then it depends on who is near, metres ahead of the driver.</summary>
     [Theory]
     [InlineData(ITEM_NOS, 0, 1, 1.2)]
