@@ -113,6 +113,34 @@ public class ComputerDriverTests : LoadedGame
         }
     }
 
+    /// <summary>By his rating, his place, and the metres between him and the player; the last ones before the finish have habits of their own.</summary>
+    [Theory]
+    [InlineData(2, -200, 0, typeof(HPRBehindFarBehavior))]
+    [InlineData(2, -50, 0, typeof(HPRBehindNearBehavior))]
+    [InlineData(2, -50, 99999, typeof(HPRBehind2EndBehavior))]
+    [InlineData(2, 50, 0, null)]
+    [InlineData(2, 200, 0, typeof(HPRLeadBehavior))]
+    [InlineData(2, 50, 99999, typeof(HPRLead2EndBehavior))]
+    [InlineData(0.5, 50, 0, typeof(LPRLeadBehavior))]
+    [InlineData(0.5, -50, 0, typeof(LPRBehindBehavior))]
+    public void One_habit_fits_each_moment(float strength, float ahead, float nearTheEnd, Type? habit)
+    {
+        var race = HeadlessRace.Stage(2);
+        race.Hud.Driver = null;
+        Loop.RunSeconds(8);
+        var (player, driver) = ((CarPlayer)race.Controller!.getPlayerCar()!, race.Controller!.getCars().OfType<CarNPC>().First());
+        foreach (var car in race.Controller!.getCars()) car.getMoveComp()!.setStall(true);
+        player.locate(race.Controller._ways![0][0], 600, 0);
+        driver.locate(race.Controller._ways[0][0], 600 + ahead, 0);
+        driver.getCarInfo()._maxSpeed = player.getCarInfo()._maxSpeed * strength;
+        Loop.RunSeconds(0.3f);
+        var ai = new RaceAI(race.Controller, driver, player, -1);
+        var (far, near) = (new HPRAIData { _AIGapDistance = 100, _playerRemainDistance = nearTheEnd }, new LPRAIData { _AIGapDistance = 100 });
+        PRBehavior[] all = [new HPRBehindFarBehavior(ai, far), new HPRBehindNearBehavior(ai, far), new HPRBehind2EndBehavior(ai, far), new HPRLeadBehavior(ai, far),
+            new HPRLead2EndBehavior(ai, far), new LPRLeadBehavior(ai, near), new LPRBehindBehavior(ai, near)];
+        Assert.Equal(habit, all.SingleOrDefault(one => one.checkCondition())?.GetType());
+    }
+
     /// <summary>A stage counts its stars in every step, a ladder race has items on the road.</summary>
     [Theory]
     [InlineData(0)]
