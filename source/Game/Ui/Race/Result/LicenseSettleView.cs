@@ -8,7 +8,7 @@ public sealed class LicenseSettleView : PopUpBaseView
 {
     const int ShowcaseKind = 2, LevelWithExtras = 4;
     const float FailShownFor = 3;
-    const short TooFewDiamonds = 12, CarWithExtras = 7;
+    const short CarWithExtras = 7;
 
     Node _victoryView = null!, _failView = null!, _UnFailView = null!, _carMount = null!;
     Text _roleUpTip = null!, _priceText = null!;
@@ -146,7 +146,7 @@ public sealed class LicenseSettleView : PopUpBaseView
     void onBuyBtnClick()
     {
         if (rules._mountBiz.isOwnOneCar(carId)) tell(CommonDao.LICENSE_SETTLE_BUYED_CAR);
-        else if (!rules._payBiz.payWithDiamonds(product)) tell(TooFewDiamonds);
+        else if (!rules._payBiz.payWithDiamonds(product)) tell(CommonDao.ROLE_GOLD_TIP);
     }
 
     static void tell(short text) => CommonViewManager.Instance.showTip(text);
