@@ -48,7 +48,7 @@ public sealed class LadderOnlineTests : HostedGame
         Until(() => state._topListList.Count > 0);
         Loop.RunSeconds(0.5f);
         var rows = ViewManager.Instance._UIRoot2D.Find("Pop/RankingList/RankingList/ScrollView/ScrollRect/Content/Content")!;
-        string[] shown = [.. rows.Children.Select(row => $"{row.Need("Name")!.Get<Text>()!.text} {row.Need("Internal")!.Get<Text>()!.text}")];
+        string[] shown = [.. rows.Children.OrderByDescending(row => row.LocalPosition.Y).Select(row => $"{row.Need("Name")!.Get<Text>()!.text} {row.Need("Internal")!.Get<Text>()!.text}")];
         EventCenter.Instance.send(ViewId.LADDER_TOP, ViewEventConstant.TOP_COLSE);
         Loop.RunSeconds(0.5f);
         return shown;
