@@ -61,6 +61,11 @@ public class Text : Tinted, ITouched
     public string Icon { get; set => Change(ref field, value); } = "";
     public float IconSize { get; set => Change(ref field, value); } = 26;
 
+    /// <summary>Width of the icon's drawing as a share of its height.</summary>
+    float IconShape => Sprites.Find(Icon) is { } icon ? icon.Width / icon.Height : 1;
+    /// <summary>Of the blank behind the icon.</summary>
+    float Gap => MathF.Max(IconSize, Size) * 0.7f;
+
     /// <summary>Where pictures in the text are looked up; empty: by the name of their drawing.</summary>
     public string Pictures { get; set => Change(ref field, value); } = "";
 
@@ -102,7 +107,7 @@ public class Text : Tinted, ITouched
         var room = Node != null ? Rect.Size : default;
         if (laidOut && laidOutFor == room) return;
         (laidOut, laidOutFor, glyphVersion, shrunk) = (true, room, -1, 1);
-        string whole = Icon.Length == 0 ? shown : string.Create(CultureInfo.InvariantCulture, $"<quad name={Icon} size={IconSize} /><size={IconSize * 0.7f}> </size>{shown}");
+        string whole = Icon.Length == 0 ? shown : string.Create(CultureInfo.InvariantCulture, $"<quad name={Icon} size={IconSize} width={IconShape} /><size={Gap}> </size>{shown}");
         layout.Read(whole, Size, Bold, Markup);
         layout.Arrange(Wrap ? room.X : 0, Spacing, LineHeight > 0 ? LineHeight : Size * UsualLine);
         if (Shrink && layout.Width > room.X && room.X > 0) shrunk = room.X / layout.Width;
