@@ -33,5 +33,6 @@ public sealed class AboutView : PopUpBaseView
     {
         _content.text = "";
         close();
+        ModelsBehind.Show();
     }
 }

@@ -56,5 +56,6 @@ public sealed class ServiceView : PopUpBaseView
     {
         _content.text = "";
         close();
+        ModelsBehind.Show();
     }
 }
