@@ -149,7 +149,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     void PaintRoad(ShapeBuilder mesh, int i)
     {
         const int sponsorsEvery = 60, mendedEvery = 11;
-        if (course[i].Stretch is { Road: not Paving.Asphalt }) return;
+        if (course[i].Stretch is { Road: not Paving.Asphalt } or { Tunnel: true }) return;
         bool straight = MathF.Abs(course[i].Bend) < 1f / 400 && MathF.Abs(course[i + 4].Bend) < 1f / 400;
         if (straight && i % sponsorsEvery == 25)
         {
@@ -217,7 +217,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         float half = course.HalfWidth, verge = course.Asphalt + KerbWidth;
         var stretch = course[i].Stretch;
         bool bridge = course[i].OnBridge, kerb = HasKerb(i), tunnel = HasTunnel(i) && HasTunnel(next);
-        float open = tunnel ? 0.62f : 1;
+        float open = tunnel ? InTunnel : 1;
         Road(mesh, i, next, open);
 
         bool odd = i / 4 % 2 == 0;
@@ -228,11 +228,11 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         {
             if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
             else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open, beside.Color * 0.86f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
-            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, 0.55f), beside, 0, 1, 4);
+            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, 4);
 
             if (tunnel)
             {
-                Across(mesh, i, next, side, new(half, 0, 0.55f), new(half + 0.08f, BarrierHeight), new Paint(style.Barrier, WorldTexture.Panels), 0, 1, 6);
+                Across(mesh, i, next, side, new(half, 0, InTunnel), new(half + 0.08f, BarrierHeight, InTunnel), new Paint(style.Barrier, WorldTexture.Panels, Glow: 0.02f), 0, 1, 6);
                 Tunnel(mesh, i, next, side, green);
             }
             else Wall(mesh, i, next, side, bridge, green);
@@ -358,7 +358,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         var stone = new Paint(style.Deck, WorldTexture.Rock);
         var lamp = new Paint(0xFFE2A0, glow: 0.8f);
         for (int k = 0; k + 1 < vault.Length; k++)
-            Across(mesh, i, next, side, new(half * vault[k].Side, vault[k].Height, 0.5f), new(half * vault[k + 1].Side, vault[k + 1].Height, 0.42f), stone, 0, 1, 9);
+            Across(mesh, i, next, side, new(half * vault[k].Side, vault[k].Height, InTunnel), new(half * vault[k + 1].Side, vault[k + 1].Height, InTunnel), stone with { Glow = 0.025f }, 0, 1, 9);
         Across(mesh, i, next, side, new(half * 0.62f, VaultHeight - 0.95f), new(half * 0.56f, VaultHeight - 0.85f), lamp, 0, 1, 6);
         Across(mesh, i, next, side, new(0, VaultHeight + 2.4f), new(half + 3, VaultHeight + 1), green, 0, 1, 9);
         Across(mesh, i, next, side, new(half + 3, VaultHeight + 1), new(half + HillWidth, -SkirtDrop), green, 0, 1.8f, 9);
@@ -366,6 +366,8 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         if (!HasTunnel(next + 1)) Portal(mesh, course[next], side, true);
     }
 
+    /// <summary>The little daylight that comes in: no hill shades what lies below it.</summary>
+    const float InTunnel = 0.22f;
     const float VaultHeight = 7.8f;
     public const float HillWidth = 17;
     static readonly (float Side, float Height)[] vault = [(1.01f, BarrierHeight), (1.03f, 4.6f), (0.72f, 6.9f), (0, VaultHeight)];
