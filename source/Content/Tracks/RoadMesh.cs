@@ -193,12 +193,12 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), paint, new(0.5f, length / 6));
     }
 
-    /// <summary>Stations that one flat piece may span without anyone seeing it: four on straights, one in tight bends.</summary>
+    /// <summary>Stations that one flat piece may span without anyone seeing it: eight on straights, one in tight bends.</summary>
     int LongestPiece(int i, int end)
     {
-        for (int length = 4; length > 1; length /= 2)
+        for (int length = 8; length > 1; length /= 2)
         {
-            float bend = length == 4 ? 1f / 700 : 1f / 130, climb = length == 4 ? 0.006f : 0.012f;
+            var (bend, climb) = length switch { 8 => (1f / 2500, 0.004f), 4 => (1f / 700, 0.006f), _ => (1f / 130, 0.012f) };
             if (i % length != 0 || i + length > end) continue;
             bool even = true;
             for (int k = 1; k <= length; k++)
@@ -220,7 +220,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         float open = tunnel ? InTunnel : 1;
         Road(mesh, i, next, open);
 
-        bool odd = i / 4 % 2 == 0;
+        bool odd = i / 8 % 2 == 0;
         var turf = style.Ground == VergeKind.Grass ? WorldTexture.Turf : WorldTexture.Ground;
         var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, turf);
         var beside = course[i].Paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.Ground) : green;

@@ -51,12 +51,13 @@ def height(face):
 
 
 def beside_sliver(face, thin=.017):
-    """Faces too thin for a pixel are lit like their neighbour, or they would flash as dotted lines."""
+    """Faces too thin for a pixel are lit like the surface above them, or they would flash as dotted lines."""
+    if height(face) > thin: return face
+    near = [face]
     for _ in range(3):
-        if height(face) > thin: break
-        wider = max((f for e in face.edges for f in e.link_faces if f is not face and f.material_index == face.material_index), key=height, default=face)
-        if height(wider) <= height(face): break
-        face = wider
+        near = list(dict.fromkeys(near + [f for n in near for e in n.edges for f in e.link_faces if f.material_index == face.material_index]))
+        wide = [f for f in near if height(f) > thin]
+        if wide: return max(wide, key=lambda f: f.calc_center_median().z)
     return face
 
 
