@@ -13,6 +13,7 @@ sealed class Sounding(SoundClip clip)
     /// <summary>Adds its next part to the mix. Loudness glides over the part, so that no change clicks.</summary>
     public void Mix(Span<float> stereo, int rate)
     {
+        if (clip.Frames == 0) { Done = true; return; }
         if (!begun) (left, right, begun) = (Left, Right, true);
         int count = stereo.Length / 2, frames = clip.Frames, ready = clip.Ready, second = clip.Channels > 1 ? 1 : 0;
         double pace = Pitch * clip.Rate / rate;
