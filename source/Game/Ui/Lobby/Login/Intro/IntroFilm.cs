@@ -74,7 +74,7 @@ public sealed class IntroFilm : Component
         eye = new("Eye", road.Track);
         camera = eye.Add(new Camera { Depth = -1, Near = 0.1f, Far = 2500, Detail = 3 });
         if (!HasSound) return;
-        engine.Sounds = [.. RaceCareer.Current.EngineRecordings.Select(at => ($"engine_twelve_{at}", (float)at))];
+        engine.Sounds = EngineCharacter.Of("EMBRA").Recordings();
         eye.Add(engine);
         effects = eye.Add<Voice>();
         eye.Add(new Voice { Clip = Assets.Load<SoundClip>(Music), Volume = MusicVolume }).Play();
