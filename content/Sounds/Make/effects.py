@@ -94,6 +94,16 @@ def interface():
     save("lottery", ticks, -22)
 
 
+def signals():
+    """What the race itself says."""
+    save("boost_ready", fade(add((0, notes((0, 7, 12, 19), 0.035, 1174.66, 0.35)), (0, 0.25 * whoosh(0.4, 2000, 9000, 0.4)))), -21)
+    save("lap", hall(add((0, lamp(783.99, 0.5)), (0.11, lamp(1174.66, 0.6))), 0.5, 0.1), -20)
+    save("last_lap", hall(add(*((i * 0.13, lamp(p, 0.45)) for i, p in enumerate((783.99, 783.99, 1174.66, 1567.98)))), 0.6, 0.15), -19)
+    cheer = add(*((random.random() * 0.5, voices(random.uniform(260, 620, 2), 1.9) * np.hanning(int(1.9 * RATE)) ** 0.7) for _ in range(14)))
+    crowd = cheer / np.abs(cheer).max() + 0.12 * only(noise(len(cheer) / RATE), 700, 4200)[:len(cheer)] * np.hanning(len(cheer))
+    save("finish", hall(add((0, 0.5 * lamp(587.33, 0.9)), (0, 0.5 * lamp(880, 0.9)), (0, 0.4 * boom(0.6, 50)), (0.05, crowd)), 1.4, 0.3), -18)
+
+
 def lamp(pitch, seconds):
     """A start lamp goes on: a firm tone with a knock."""
     body = sum(a * tone(pitch * p, seconds) for p, a in ((0.5, .5), (1, 1), (2, .45), (3, .25), (4, .1))) * decay(seconds, seconds / 5)
@@ -174,6 +184,7 @@ def start():
 
 def make():
     interface()
+    signals()
     items()
     hits()
     nitro()

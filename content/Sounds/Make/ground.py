@@ -71,8 +71,9 @@ def pebble():
 
 def make():
     save("drift", rubber(3.1, 840), -18)
-    spin = rubber(1.9, 760) * 0.5 ** (np.arange(int(1.9 * RATE)) / RATE / 0.45)
-    save("go", add((0, effects.lamp(1174.66, 1.2)), (0, fade(spin, 0.02, 0.3))), -17)
+    skid = lambda seconds, pitch: fade(rubber(seconds, pitch) * np.sin(np.pi * np.linspace(0, 1, int(seconds * RATE)) ** 0.4) ** 0.6, 0.02, 0.3)
+    save("skid", skid(2.4, 860), -18)
+    save("go", add((0, effects.lamp(1174.66, 1.2)), (0, skid(1.9, 760))), -17)
     n = int(2.3 * RATE)
     roar = band(n, 260, 130) * rough(n, 24, .5) + 0.6 * band(n, 900, 420) * rough(n, 48, .6) + 0.3 * band(n, 3300, 1300) * rough(n, 80, .5)
     save("drift_deep", np.tanh(0.5 * roar), -20)

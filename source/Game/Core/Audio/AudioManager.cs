@@ -101,6 +101,12 @@ public sealed class AudioManager : GameObj
         if (isMusic(id) && IsSoundOpen) sounds.GetValueOrDefault(id)?.Play();
     }
 
+    /// <summary>The music of the next races.</summary>
+    public void setRaceMusic(string clip)
+    {
+        if (sounds.GetValueOrDefault(SOUND_GAME_IN_BG) is { } voice) voice.Clip = Assets.Load<SoundClip>(clip);
+    }
+
     public void stopBG()
     {
         stop(SOUND_GAME_IN_BG);

@@ -10,7 +10,7 @@ public sealed class IntroFilm : Component
 {
     public const string Path = "Intro";
 
-    const string Track = "Coast", Music = "race_music", Screech = "drift", Start = "car_start";
+    const string Track = "Coast", Music = "race_sun", Screech = "skid", Start = "car_start";
     /// <summary>Seconds at which each shot ends.</summary>
     const float Lights = 2.5f, Bend = Lights + 3, Slide = Bend + 3.5f;
     /// <summary>In the first shot.</summary>
