@@ -13,7 +13,7 @@ from song import shape_round_both
 FONT = "/usr/share/sounds/sf3/MuseScore_General_Lite.sf3"
 TICKS = 480     # a beat
 DRUMS = 9
-PIANO, EPIANO, VIBES, GUITAR, MUTED, SLAP, STRINGS, PIZZICATO, BRASS = 0, 4, 11, 27, 28, 36, 48, 45, 61
+PIANO, EPIANO, VIBES, GUITAR, MUTED, STRINGS, BRASS = 0, 4, 11, 27, 28, 48, 61
 
 
 class Player:

@@ -71,7 +71,7 @@ def sun():
     song.parts |= {"guitar": song.echo(guitar.perform(), 3, 0.2), "brass": song.hall(brass.perform(), 1.2), "strings": song.hall(strings.perform(), 2)}
     song.parts["lead"] = song.hall(song.echo(song.parts["lead"], 3, 0.3), 1.6, 0.2)
     song.parts["pluck"] = song.echo(song.parts["pluck"], 3, 0.45)
-    levels = {"kick": -9, "drums": -16, "bass": -12, "guitar": -17, "stabs": -18, "brass": -19, "strings": -21, "pad": -20, "pluck": -21, "lead": -14.5}
+    levels = {"kick": -9, "drums": -16, "bass": -12, "guitar": -17, "stabs": -18, "brass": -19, "strings": -21, "pad": -20, "pluck": -21, "lead": -13}
     save("race_sun", song.mix(levels, 0.45), -16, quality=1.5)
 
 
@@ -141,7 +141,7 @@ def night():
     song.parts["lead"] = song.hall(song.echo(song.parts["lead"], 6, 0.35), 2, 0.25)
     song.parts["arp"] = song.echo(song.parts["arp"], 3, 0.4)
     song.parts["drums"] = song.hall(song.parts["drums"], 0.7, 0.1)
-    levels = {"kick": -10, "drums": -12.5, "growl": -11, "arp": -21, "stabs": -18, "pad": -21, "piano": -17, "lead": -14.5}
+    levels = {"kick": -10, "drums": -12.5, "growl": -11, "arp": -21, "stabs": -18, "pad": -21, "piano": -17, "lead": -13}
     save("race_night", song.mix(levels, 0.4, ), -16, quality=1.5)
 
 
@@ -215,7 +215,7 @@ def dust():
     song.parts |= {"left": amplifier(left.perform(), 5, -0.75), "right": amplifier(right.perform(), 6, 0.75),
                    "clean": song.hall(song.echo(clean.perform(), 3, 0.4), 2), "drums": song.hall(kit.perform(), 0.9, 0.15)}
     song.parts["lead"] = song.hall(song.echo(song.parts["lead"], 4, 0.25), 1.5, 0.2)
-    levels = {"kick": -14, "drums": -11, "bass": -12.5, "left": -17, "right": -17, "clean": -18, "organ": -22, "pad": -21, "lead": -14.5}
+    levels = {"kick": -14, "drums": -11, "bass": -12.5, "left": -17, "right": -17, "clean": -18, "organ": -22, "pad": -21, "lead": -13}
     save("race_dust", song.mix(levels, 0.2), -16, quality=1.5)
 
 
@@ -308,7 +308,7 @@ def frost():
     song.parts |= {"piano": song.hall(piano.perform(), 2.6, 0.4), "strings": song.hall(strings.perform(), 2.4, 0.35)}
     song.parts["lead"] = song.hall(song.echo(song.parts["lead"], 3, 0.4), 2.2, 0.3)
     song.parts["arp"] = song.echo(song.parts["arp"], 3, 0.45)
-    levels = {"kick": -9, "drums": -15.5, "bass": -12, "piano": -17, "arp": -21, "stabs": -17, "pad": -20, "strings": -19, "lead": -14.5}
+    levels = {"kick": -9, "drums": -15.5, "bass": -12, "piano": -17, "arp": -21, "stabs": -17, "pad": -20, "strings": -19, "lead": -13}
     save("race_frost", song.mix(levels, 0.55), -16, quality=1.5)
 
 
@@ -332,7 +332,7 @@ HIGH = """F5.2 D5.4 -.2 C5.2 D5.4 -.2  E5.6 D5.4 C5.4 -.2  A4.3 C5.3 F5.6 -.4  E
           F5.2 D5.4 -.2 C5.2 D5.4 F5.2  G5.6 E5.4 C5.4 -.2  A4.3 C5.3 D5.6 F5.4  E5.6 C#5.4 A4.6"""
 
 LOBBY = (
-    ("Dm9 G9 Cmaj9 Am9 Dm9 G9 Cmaj9 Am9",                   None, "soft", "keys"),
+    ("Dm9 G9 Cmaj9 Am9 Dm9 G9 Cmaj9 Am9",                   None, "soft", "keys bass pad"),
     ("Dm9 G9 Cmaj9 Am9 Dm9 G9 Cmaj9 Am9",                   EASY, "full", "keys bass"),
     ("Bbmaj9 Cmaj9 Dm9 Am9 Bbmaj9 Cmaj9 Dm9 A7",            HIGH, "full", "keys bass pad"),
     ("Dm9 G9 Cmaj9 Am9 Dm9 G9 Cmaj9 Am9",                   None, "full", "keys bass vibes"),
@@ -398,8 +398,8 @@ def result(name, tempo, fanfare, harmony, groove, bars=10):
     song.parts |= {"brass": song.hall(brass.perform(loop=False), 1.5, 0.3), "strings": song.hall(strings.perform(loop=False), 2, 0.3), "keys": keys.perform(loop=False)}
     song.parts["arp"] = song.echo(song.parts["arp"], 3, 0.4)
     x = song.mix({"kick": -10, "drums": -17, "bass": -12, "brass": -11, "strings": -16, "stabs": -16, "keys": -16, "arp": -21}, 0.3)
-    t = np.arange(len(x)) / RATE
-    x *= np.clip((t[-1] - 0.5 - t) / 5, 0, 1)[:, None] ** 1.3
+    end = int(bars * 16 * song.step)
+    x = x[:end] * np.clip((end - np.arange(end)) / RATE / 7, 0, 1)[:, None] ** 1.3
     save(name, x, -18, quality=1.5)
 
 

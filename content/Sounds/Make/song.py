@@ -116,11 +116,6 @@ class Song:
             gain[at] = np.minimum(gain[at], dip)
         return gain[:, None]
 
-    def swell(self, points):
-        """A curve through (bar, value) points."""
-        bars, values = zip(*points)
-        return np.interp(np.arange(self.length) / self.step / 16, bars, values)
-
     def rise(self, part, bar, bars, loud=1.0):
         """Noise that climbs into a bar."""
         n = int(bars * 16 * self.step)
@@ -144,7 +139,7 @@ def shape_round_both(x, gain):
 
 
 # Loudness of each octave in a good modern mix, in decibels.
-BALANCE = ((31, -10), (63, 0), (125, -1), (250, -2.5), (500, -4), (1000, -5), (2000, -6.5), (4000, -8.5), (8000, -12.5), (16000, -21))
+BALANCE = ((31, -11), (63, -1), (125, -1.5), (250, -2), (500, -2.5), (1000, -3), (2000, -4.5), (4000, -7), (8000, -11), (16000, -19))
 
 
 def master(x):

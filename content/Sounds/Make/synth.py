@@ -3,7 +3,7 @@ from functools import lru_cache
 
 import numpy as np
 
-from kit import RATE, above, below, noise, only, random, slide, times, tone
+from kit import RATE, above, noise, only, random, slide, times, tone
 
 SIZE = 2048
 STEPS = 2       # wave tables for each octave of the filter

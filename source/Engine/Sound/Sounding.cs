@@ -4,7 +4,7 @@ namespace Overdrift.Engine;
 sealed class Sounding(SoundClip clip)
 {
     double at;
-    float left, right, rest = 1;
+    float left, right, rest = 1, dullLeft, dullRight;
     bool begun;
 
     public string Name => clip.Name;
@@ -13,6 +13,8 @@ sealed class Sounding(SoundClip clip)
     public bool Ending;
     public float FadeTime;
     public float Pitch = 1, Left, Right;
+    /// <summary>1 lets all through; less takes the brightness away, as distance does.</summary>
+    public float Clear = 1;
     /// <summary>Music steps back while something that makes room is heard.</summary>
     public bool MakesRoom, StepsBack;
 
@@ -35,8 +37,10 @@ sealed class Sounding(SoundClip clip)
             int a = frame * clip.Channels, b = next * clip.Channels;
             left += leftStep;
             right += rightStep;
-            stereo[i * 2] += (samples[a] + (samples[b] - samples[a]) * share) * left;
-            stereo[i * 2 + 1] += (samples[a + second] + (samples[b + second] - samples[a + second]) * share) * right;
+            dullLeft += (samples[a] + (samples[b] - samples[a]) * share - dullLeft) * Clear;
+            dullRight += (samples[a + second] + (samples[b + second] - samples[a + second]) * share - dullRight) * Clear;
+            stereo[i * 2] += dullLeft * left;
+            stereo[i * 2 + 1] += dullRight * right;
             if (Move(pace)) break;
         }
         (left, right) = (toLeft, toRight);

@@ -9,6 +9,8 @@ public sealed class Voice : Component
     const float SoundSpeed = 240;
     /// <summary>Nothing moves faster; whatever seems to was put elsewhere, or the camera was.</summary>
     const float Fastest = 120;
+    /// <summary>Metres beyond the nearest at which half the brightness is left.</summary>
+    const float DullBeyond = 45;
     /// <summary>Cars move in steps: how fast their speed is believed, each second.</summary>
     const float Follow = 5;
 
@@ -89,6 +91,7 @@ public sealed class Voice : Component
         foreach (var one in sounding)
         {
             (one.Left, one.Right) = (left * Volume, right * Volume);
+            one.Clear = InSpace ? DullBeyond / (DullBeyond + MathF.Max(0, distance - NearDistance)) : 1;
             one.Pitch = MathF.Max(Pitch, 0.01f) * SoundSpeed / (SoundSpeed + receding);
         }
     }

@@ -76,8 +76,7 @@ public class SoundTests : Fresh
         music.Stop();
         Assert.False(music.IsPlaying);
         Assert.InRange(Loudness(), 0.3f, 0.5f);
-        Loudness();
-        Loudness();
+        for (int i = 0; i < 3; i++) Loudness();
         Assert.Equal(0, Mixer.PlayingCount);
     }
 

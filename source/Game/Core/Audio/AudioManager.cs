@@ -142,7 +142,8 @@ public sealed class AudioManager : GameObj
 
     public void unPauseForCar(Dictionary<short, Voice> car, short id)
     {
-        if (getEffectSwitch()) car.GetValueOrDefault(id)?.Resume();
+        if (!IsSoundOpen) stopForCar(car, id); // switched off in the pause menu
+        else if (getEffectSwitch()) car.GetValueOrDefault(id)?.Resume();
     }
 
     public void stopForCar(Dictionary<short, Voice> car, short id) => car.GetValueOrDefault(id)?.Stop();

@@ -8,8 +8,8 @@ public sealed class EngineSound(CarBase car) : Component
 {
     const float Idle = 1100, ShiftUp = 7400, AfterShift = 4700;
     /// <summary>How fast the needle follows, and the foot, each second.</summary>
-    const float Follow = 9, FootFollow = 7;
-    const float Loudness = 0.75f, RivalLoudness = 0.4f, Spit = 0.75f;
+    const float Follow = 9, ShiftFollow = 20, FootFollow = 7;
+    const float Loudness = 0.52f, RivalLoudness = 0.32f, Spit = 0.5f;
     /// <summary>Seconds in which a gear change takes the load off, and in which the engine dies away behind the finish.</summary>
     const float ShiftTime = 0.14f, DyingAway = 0.7f;
     /// <summary>Share of the top speed by which a car must slow down under a gear's end before it is taken again.</summary>
@@ -27,7 +27,7 @@ public sealed class EngineSound(CarBase car) : Component
     Voice? spits;
     SoundClip? shift, nitroEnd;
     int gear = 1;
-    float sinceShift = 1, awake = 1, load = 1, speed, gain, time, strain;
+    float sinceShift = 1, awake, load = 1, speed, gain, time, strain;
     bool burnt;
 
     public override void OnCreated()
@@ -53,10 +53,10 @@ public sealed class EngineSound(CarBase car) : Component
         burnt = move.isNos();
 
         float wanted = Revolutions(share) * character.Pitch * (1 + Slip() + Unsteadiness());
-        pull.Value += (wanted - pull.Value) * MathF.Min(1, Follow * Clock.Delta);
+        pull.Value += (wanted - pull.Value) * MathF.Min(1, (sinceShift < ShiftTime ? ShiftFollow : Follow) * Clock.Delta);
         coast.Value = pull.Value;
 
-        bool ended = (car._race.getPauseState() & RaceControllerBase.RACE_PAUSE) != 0;
+        bool ended = (car._race.getPauseState() & RaceControllerBase.RACE_PAUSE) != 0 || !car._race.initFinish();
         awake = Math.Clamp(awake + (ended ? -1 : 1) * Clock.Delta / DyingAway, 0, 1);
         float loud = !AudioManager.IsSoundOpen || Clock.Scale == 0 ? 0 : (car.isPlayer() ? Loudness : RivalLoudness) * awake;
         if (coast.Sounds.Count == 0) load = 1;

@@ -8,9 +8,9 @@ public sealed class DriftShow(CarBase car) : Component
 {
     /// <summary>Degrees across the road at which tyres scream loudest.</summary>
     const float Sideways = 14;
-    const float RivalShare = 0.4f, Quietest = 0.2f, LowestPitch = 0.8f, HighestPitch = 1.05f;
+    const float RivalShare = 0.7f, Quietest = 0.2f, LowestPitch = 0.8f, HighestPitch = 1.05f;
     /// <summary>The further across, the higher they scream, and the more rubber they leave.</summary>
-    const float AngleLifts = 0.16f, DeepLoudness = 0.9f, ReadyLoudness = 0.6f;
+    const float AngleLifts = 0.16f, DeepLoudness = 0.55f, ReadyLoudness = 0.6f;
     /// <summary>Metres a second at which the scream is as high as it gets.</summary>
     const float Fast = 45;
     /// <summary>Slower than this nothing gets hot.</summary>

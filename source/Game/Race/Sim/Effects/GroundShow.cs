@@ -10,7 +10,7 @@ public sealed class GroundShow(CarBase car) : Component
     const float Creeping = 6, Fast = 38;
     /// <summary>The speed at which the sounds were recorded.</summary>
     const float Recorded = 30;
-    const float KerbLoudness = 0.9f, VergeLoudness = 0.8f;
+    const float KerbLoudness = 0.65f, VergeLoudness = 0.65f;
 
     sealed record Wheel(Node Place, Node? Dust);
 

@@ -7,7 +7,7 @@ public sealed class RushSound(CarBase car) : Component
     const float Fast = 75;
     /// <summary>The speed at which the sounds were recorded.</summary>
     const float Recorded = 40;
-    const float AirLoudness = 0.9f, ScrapeLoudness = 0.9f, ScrapesAt = 25;
+    const float AirLoudness = 0.9f, ScrapeLoudness = 0.7f, ScrapesAt = 25;
     /// <summary>Seconds after which a wall that isn't touched again is left behind.</summary>
     const float LetsGo = 0.08f;
 
