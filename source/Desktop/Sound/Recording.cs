@@ -21,6 +21,7 @@ sealed class Recording : IDisposable
 
     void Write()
     {
+        Mixer.Wait();
         Mixer.Fill(part, Rate);
         foreach (float sample in part) file.Write((short)(sample * short.MaxValue));
     }

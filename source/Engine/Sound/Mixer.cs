@@ -38,6 +38,9 @@ public static class Mixer
         }
     }
 
+    /// <summary>For who takes the mix faster than it is heard: nothing is missing from the next part.</summary>
+    public static void Wait() { lock (gate) playing.ForEach(static s => s.Wait()); }
+
     /// <summary>The next part of the mix, left and right taking turns. Any thread.</summary>
     public static void Fill(Span<float> stereo, int rate)
     {

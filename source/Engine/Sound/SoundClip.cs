@@ -56,9 +56,15 @@ public sealed class SoundClip
     /// <summary>Copies the sound back into samples, as far as they reach.</summary>
     public void CopyTo(Span<float> target)
     {
+        Wait();
+        for (int i = 0; i < Math.Min(target.Length, samples.Length); i++) target[i] = samples[i] / (float)short.MaxValue;
+    }
+
+    /// <summary>Until all of it can be played.</summary>
+    internal void Wait()
+    {
         _ = Ready;
         unpacking?.Wait();
-        for (int i = 0; i < Math.Min(target.Length, samples.Length); i++) target[i] = samples[i] / (float)short.MaxValue;
     }
 
     void Put(ReadOnlySpan<float> from, int first)

@@ -8,6 +8,7 @@ sealed class Sounding(SoundClip clip)
     bool begun;
 
     public string Name => clip.Name;
+    public void Wait() => clip.Wait();
     public bool Loop, Paused, Done;
     /// <summary>Dies away, in so many seconds, and is done then.</summary>
     public bool Ending;
