@@ -18,7 +18,7 @@ public sealed class IntroFilm : Component
     /// <summary>Metres from the finish line.</summary>
     const float Grid = -14, BendFrom = 850, SlideTo = 500;
     const float Speed = 42;
-    const float MusicVolume = 0.55f, EngineVolume = 0.7f;
+    const float MusicVolume = 0.65f, MusicFade = 2, EngineVolume = 0.6f, EffectVolume = 0.6f;
 
     /// <summary>Each car's place in the field: metres ahead of the first one and beside the road's middle.</summary>
     static readonly (string Car, string Shell, string Wheel, string? Wing, float Ahead, float Aside)[] field =
@@ -76,8 +76,8 @@ public sealed class IntroFilm : Component
         if (!HasSound) return;
         engine.Sounds = EngineCharacter.Of("EMBRA").Recordings();
         eye.Add(engine);
-        effects = eye.Add<Voice>();
-        eye.Add(new Voice { Clip = Assets.Load<SoundClip>(Music), Volume = MusicVolume }).Play();
+        effects = eye.Add(new Voice { Volume = EffectVolume });
+        eye.Add(new Voice { Clip = Assets.Load<SoundClip>(Music), Volume = MusicVolume, FadeTime = MusicFade }).Play();
     }
 
     void Look(Vector3 from, Vector3 to, float angle)
