@@ -230,7 +230,20 @@ public sealed class OpenBoxView : PopUpBaseView
             // Shown again, what flew up with the jump would fly up once more.
             show(jumpSparks, false);
         }
-        else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW) _box.Active = true;
+        else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW)
+        {
+            _box.Active = true;
+            countBoxes();
+        }
+    }
+
+    /// <summary>Rewards may have brought some meanwhile: they can be opened, and the next one costs more.</summary>
+    void countBoxes()
+    {
+        setLotteryTime();
+        if (_againBtn.Active) return;
+        showOffer();
+        if (scrolls > 0 && partsLeft > 0) _lotteryBtn.Active = _fingerAm.Active = true;
     }
 
     public override void close()
