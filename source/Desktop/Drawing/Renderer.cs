@@ -47,6 +47,7 @@ public sealed class Renderer : IPainter
         finally { StepBlend.Restore(); }
         HandOverBlurred(wantScene, width, height);
         DrawInterface?.Invoke(width, height);
+        Gpu.PartEnded?.Invoke("interface");
         HandOverBlurred(wantBlurred, width, height);
     }
 
@@ -94,8 +95,7 @@ public sealed class Renderer : IPainter
             first = false;
         }
         samples?.ResolveTo(light!);
-        var picture = finish.Develop(light!, main, ScenePass.LightFor(main));
-        finish.ToWindow(picture, width, height);
+        finish.Show(light!, main, ScenePass.LightFor(main), width, height);
     }
 
     /// <summary>What a later camera paints over need not be drawn.</summary>

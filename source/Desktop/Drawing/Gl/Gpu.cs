@@ -18,6 +18,9 @@ public static class Gpu
     public static int DrawCalls { get; internal set; }
     public static int Triangles { get; internal set; }
 
+    /// <summary>Whoever measures hears the name of each part of a picture once its drawing is asked for.</summary>
+    public static Action<string>? PartEnded { get; set; }
+
     static readonly ConcurrentQueue<Action> unneeded = [];
     static uint emptyLayout;
 
