@@ -11,7 +11,7 @@ public sealed class InterfacePass
     readonly DrawList list = new();
     readonly Shader plain = Shaders.Load("interface"), masked = Shaders.Load("interface", "MASKED");
     readonly Shader letters = Shaders.Load("interface", "GLYPHS"), maskedLetters = Shaders.Load("interface", "GLYPHS", "MASKED");
-    readonly Dictionary<Texture, uint> pages = [];
+    readonly SpritePages pages = new();
     readonly uint layout, corners, order, glyphs;
     int corneredQuads, orderedQuads;
 
@@ -31,10 +31,12 @@ public sealed class InterfacePass
         Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, GlyphPage.Size, GlyphPage.Size, 0, PixelFormat.Red, PixelType.UnsignedByte, null);
         GlTexture.Filter(TextureTarget.Texture2D, GLEnum.Linear, GLEnum.ClampToEdge);
         UploadGlyphs(0, GlyphPage.Size);
+        WarmUp();
     }
 
     public void Draw(int width, int height)
     {
+        pages.BringAhead();
         list.Build();
         if (list.Vertices.IsEmpty) return;
         if (GlyphPage.TakeChanged(out int top, out int bottom)) UploadGlyphs(top, bottom);
@@ -111,22 +113,28 @@ public sealed class InterfacePass
             Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, top, GlyphPage.Size, (uint)(bottom - top), PixelFormat.Red, PixelType.UnsignedByte, first);
     }
 
-    uint IdOf(Texture texture)
-    {
-        if (texture is not SpritePage page) return GlTexture.Of(texture);
-        if (!pages.TryGetValue(page, out uint id)) pages[page] = id = Upload(page);
-        return id;
-    }
+    uint IdOf(Texture texture) => texture is SpritePage page ? pages.IdOf(page) : GlTexture.Of(texture);
 
-    static unsafe uint Upload(SpritePage page)
+    /// <summary>Drivers translate a shader when it first draws: better now than when the race begins.</summary>
+    void WarmUp()
     {
-        uint id = Gl.GenTexture();
-        Gl.BindTexture(TextureTarget.Texture2D, id);
-        fixed (byte* pixels = page.Read())
-            Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)page.Width, (uint)page.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SpritePage.Halvings);
-        Gl.GenerateMipmap(TextureTarget.Texture2D);
-        GlTexture.Filter(TextureTarget.Texture2D, GLEnum.LinearMipmapLinear, GLEnum.ClampToEdge);
-        return id;
+        // With smaller copies, and only its width a power of two: so are the pages, and some drivers translate anew for others.
+        var picture = new Texture(4, 5, new byte[4 * 5 * 4]);
+        Gl.BindVertexArray(layout);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        Gl.BufferData<UiVertex>(BufferTargetARB.ArrayBuffer, new UiVertex[4], BufferUsageARB.StreamDraw);
+        Gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, new uint[6], BufferUsageARB.StaticDraw);
+        Target.BindWindow(Screen.Width, Screen.Height);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gpu.BlendOver();
+        Gpu.Bind(Shader.Picture + 2, TextureTarget.Texture2D, GlTexture.Of(picture));
+        foreach (var shader in (ReadOnlySpan<Shader>)[plain, masked, letters, maskedLetters])
+        {
+            Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, shader == letters || shader == maskedLetters ? glyphs : GlTexture.Of(picture));
+            shader.Use();
+            DrawQuads(0, 1);
+        }
+        Gl.Disable(EnableCap.Blend);
     }
 }

@@ -158,7 +158,7 @@ sealed class ScenePass
         list.Draw(DrawOrder.Water, choose);
         if (painted == null) return;
         painted.Cube.Bind();
-        Gpu.PartEnded?.Invoke("floor, water");
+        Gpu.PartEnded?.Invoke("floor and water");
         Gpu.DrawFullScreen(mirrored || !sunInView ? plainSky : sky);
         Gpu.PartEnded?.Invoke("sky");
     }
