@@ -17,6 +17,8 @@ public abstract class SimTest : Fresh
         "weipeng", "Mocha", "MochaNPC", "TaiHen", "TaiHen_NPC", "IceRoadTaiHen", "LightTrail", "TailFire", "FengXian", "FengXian2", "DriftGlow", "DriftSparks",
     ];
 
+    static readonly string[] sounds = ["wind", "scrape", "drift_deep", "boost_ready", "lap", "last_lap", "finish"];
+
     static readonly string[] hits = ["Idle", "roll_right", "roll_left", "roll_back", "SJ_fanzhuan"];
 
     readonly string usual = Assets.Folder, bare = Directory.CreateTempSubdirectory("overdrift").FullName;
@@ -26,12 +28,16 @@ public abstract class SimTest : Fresh
         Assets.Folder = bare;
         Assets.Clear();
         RaceCareer.Current = new OneCar();
-        Write("Car/Test/shell/Test", Tree("root/body/model/Anim", "Base/Body/m_m", "Base/Effect/Shadow/patch", "Parts/WheelFL", "Parts/WheelFR", "Parts/WheelBL", "Parts/WheelBR"));
+        Write("Car/Test/shell/Test", Tree("root/body/model/Anim", "Base/Body/m_m", "Parts/WheelFL", "Parts/WheelFR", "Parts/WheelBL", "Parts/WheelBR"));
         Write("Car/Test/wheel/round", "");
-        Write("Car/Test_Effect", Tree("", "Nos1", "WheelEffect/1", "WheelEffect/2", "Spark1", "Spark2", "Carlight_L", "Carlight_R", "WindLine", "CollectItem"));
+        Write("Car/Test_Effect", Tree("", "Shadow/patch", "Nos1", "WheelEffect/1", "WheelEffect/2", "Spark1", "Spark2", "Carlight_L", "Carlight_R", "WindLine", "CollectItem"));
+        Write("Car/Cockpit/cockpit", "");
+        TemplateReader.AddComponents(typeof(ImprovedTrail).Assembly);
         Directory.CreateDirectory(Path.Combine(bare, "Templates/Animation"));
         File.WriteAllText(Path.Combine(bare, "Templates/Animation/CarHits.clips"), $"<clips>{string.Concat(hits.Select(hit => $"<state name=\"{hit}\" />"))}</clips>");
-        foreach (string effect in effects) Write("Effect/Effect_Car_" + effect, "");
+        Directory.CreateDirectory(Path.Combine(bare, "Sounds"));
+        foreach (string sound in sounds) File.Copy(Path.Combine(usual, $"Sounds/{sound}.ogg"), Path.Combine(bare, $"Sounds/{sound}.ogg"));
+        foreach (string effect in effects) Write("Effect/Effect_Car_" + effect, effect.Contains("TaiHen") ? "<ImprovedTrail />" : "");
     }
 
     void Write(string template, string inside)

@@ -1,6 +1,6 @@
 namespace Overdrift.Game;
 
-/// <summary>A player's picture, for the room and for the bar on top of the lobby.</summary>
+/// <summary>A player's picture: each <see cref="PlayerHead"/> that waits for it finds it among the room's.</summary>
 public sealed class GetHeadRequest(string url) : DownLoadRequest(url)
 {
     const int MostBytes = 2 << 20, MostSide = 1024;

@@ -6,12 +6,12 @@ namespace Overdrift.Game;
 public sealed partial class ResourceBarView
 {
     const string Main = "ResourceBarView/Bg/BgMain/InfoBG/";
-    /// <summary>A name without a licence before it stands so much further left; the rating's sign is so far from its number's end.</summary>
-    const float RoomForLicense = 28, RatingEnd = 125;
+    /// <summary>A name without a licence before it stands so much further left.</summary>
+    const float RoomForLicense = 28;
 
     static readonly Vector3 beforeHead = new(0, 0, -30);
 
-    Image _starPhoto = null!, _licenseGradeIcon = null!, _prIcon = null!, _headPhotoImg = null!, _receiveTip = null!;
+    Image _starPhoto = null!, _licenseGradeIcon = null!, _headPhotoImg = null!, _receiveTip = null!;
     MoneyCounter _goldNum = null!, _assetNum = null!;
     Text _prValue = null!, _playerName = null!, _playerLv = null!;
     Node? _monthCardEffect;
@@ -31,7 +31,7 @@ public sealed partial class ResourceBarView
         _licenseGradeIcon = find<Image>("ResourceBarView/LicenseGradeIcon");
         _goldNum = new(find<Image>("ResourceBarView/GoldBg/AssetIcon"), find<Text>("ResourceBarView/GoldBg/num"));
         _assetNum = new(find<Image>("ResourceBarView/AssetBg/AssetIcon"), find<Text>("ResourceBarView/AssetBg/num"));
-        (_prIcon, _prValue) = (find<Image>("ResourceBarView/Pr/PRIcon"), find<Text>("ResourceBarView/Pr/PRIcon/PrNum"));
+        _prValue = find<Text>("ResourceBarView/Pr/PrNum");
         (_playerName, _playerLv) = (find<Text>("ResourceBarView/PlayerName"), find<Text>(Main + "LvBg/PlayerLv"));
         _receiveTip = find<Image>("ResourceBarView/Reward/Tip");
         nameAt = _playerName.Rect.Offset.X;
@@ -68,18 +68,12 @@ public sealed partial class ResourceBarView
         if (hasLicense) _licenseGradeIcon.Sprite = atlases.loadAtlasSprite(TextureAtlasManager.ATLAS_LICENSE_UI_PATH, license!._iconFrame);
     }
 
-    /// <summary>At once, or when it has come from the web.</summary>
-    void getPlayerHead()
+    /// <summary>Only of those who have one.</summary>
+    void showOwnPicture()
     {
         if (user.headURL.Length == 0) return;
-        if (rules._roomBiz.getHeadInMemory(user.headURL) is { } head) showHead(head);
-        else ProtocolControllerManager.Instance._roomProtocolController.getHead(user.headURL);
-    }
-
-    void showHead(Sprite? head)
-    {
-        _headPhotoImg.Sprite = head;
-        _headPhotoImg.Node.Parent!.Active = head != null;
+        _headPhotoImg.Node.Parent!.Active = true;
+        PlayerHead.Show(_headPhotoImg, user.headURL);
     }
 
     void addMonthCardEffect()
@@ -97,8 +91,6 @@ public sealed partial class ResourceBarView
 
     // ---- What they have
 
-    internal static string formatValue(int value) => $"{value:N0}";
-
     void showMoneyOf(int screen)
     {
         const int lobby = 0, workshop = 1;
@@ -110,7 +102,7 @@ public sealed partial class ResourceBarView
     {
         _goldNum.Show(_resLeftType);
         _assetNum.Show(_resRightType);
-        _prValue.text = formatValue(user._PRValue);
+        _prValue.text = Amount.Of(user._PRValue);
     }
 
     void refreshPRValue()
@@ -120,7 +112,6 @@ public sealed partial class ResourceBarView
         DaoManager.Instance._mountDao.saveLastCar();
         // Goals ask for it: drivers and parts count, not only a new car.
         user._PRValue = car.getPRValue();
-        _prValue.text = $"{user._PRValue}";
-        _prIcon.Node.LocalPosition = new(RatingEnd - UIHelper.getTextWidth(_prValue.text, (int)_prValue.Size), 0, 0);
+        _prValue.text = Amount.Of(user._PRValue);
     }
 }

@@ -4,7 +4,7 @@ using static Overdrift.Tables.PayConstant;
 namespace Overdrift.Game;
 
 /// <summary>One card of the lobby's offers: a car is drawn for diamonds. Some also tell that a card's daily gift waits in the shop.</summary>
-public sealed class ProductItem
+public sealed class ProductItem : IRowCard
 {
     const float ShakeTime = 0.3f, ShakeWidth = 5;
     static readonly Vector4 tooMuch = Colors.Parse("#FF9A90");
@@ -19,7 +19,7 @@ public sealed class ProductItem
     public Node _viewObj { get; }
     public int _idx { get; }
     /// <summary>Where on the carousel's way it is.</summary>
-    public float v { get; set; }
+    public float v { get; private set; }
 
     static PayBiz shop => BusinessManager.Instance._payBiz;
 
@@ -40,10 +40,19 @@ public sealed class ProductItem
 
     void refreshCarRollView()
     {
-        _btn.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, "zhuJie_zuHeKa.png");
+        _btn.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, pictureOf(_idx));
         _money.Node.Active = true;
-        _moneyNum.text = $"x{shop.getDimonNum(ProductId.CAR_ROLL)}";
+        _moneyNum.text = Amount.Times(shop.getDimonNum(ProductId.CAR_ROLL));
         UIHelper.addListener(_btn, buyRandomCar);
+    }
+
+    /// <summary>All cars that may be drawn together, then each one that the player can still win: no card passes by twice in a row.</summary>
+    static string pictureOf(int card)
+    {
+        List<string> pictures = ["zhuJie_zuHeKa.png"];
+        if (!shop.isOwnCar(ProductId.CAR_BNFLN)) pictures.Add("offer-embra.png");
+        if (!shop.isOwnCar(ProductId.CAR_DZ)) pictures.Add("offer-neona.png");
+        return pictures[card % pictures.Count];
     }
 
     void bindEvent()

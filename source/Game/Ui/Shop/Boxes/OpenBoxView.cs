@@ -18,8 +18,6 @@ public sealed class OpenBoxView : PopUpBaseView
     const float Seen = 0.9f;
     /// <summary>The box's picture, and how much finer it is drawn for smooth edges.</summary>
     const int PictureSize = 512, Finer = 2;
-    /// <summary>The price stands further left when no sign is before it.</summary>
-    const float PriceX = 119, FreeX = 107;
     const int CardsInRow = 3, CardLeft = 148, CardTop = 122, CardWidth = 112, CardHeight = 102;
 
     readonly Dictionary<ModData, LotteryItem> _lotteryItemDic = [];
@@ -52,7 +50,7 @@ public sealed class OpenBoxView : PopUpBaseView
         jumpSparks = nodes($"{Chest}/ParticleSystem2", $"{Chest}/ParticleSystem8", $"{Chest}/ParticleSystem9");
         listen("BG/BuyBtn", buyBtnOnClick);
         listen("BG/AgainBtn", againBtnOnClick);
-        find<Button>("BG/RawImage/lotteryBtn").Clicked += lotteryBtnOnClick;
+        listen("BG/RawImage/lotteryBtn", lotteryBtnOnClick);
 
         checkBuy();
         takePicture();
@@ -96,7 +94,7 @@ public sealed class OpenBoxView : PopUpBaseView
     }
 
     void setModTime() => find<Text>("BG/RewardPool/Lotteryinfo").text = $"未获得改装件x{partsLeft}";
-    void setLotteryTime() => find<Text>("BG/Icon/Text").text = $"x{scrolls}";
+    void setLotteryTime() => find<Text>("BG/Icon/Text").text = Amount.Times(scrolls);
 
     // ---- Buying a box -------------------------------------------------------------------------------------------------
 
@@ -120,10 +118,8 @@ public sealed class OpenBoxView : PopUpBaseView
             return;
         }
         int cost = rules.getBoxPrice();
-        var price = find<Text>("BG/BuyBtn/Icon/Text");
-        price.text = cost == 0 ? "免费(free)" : $"x{cost}";
-        price.Node.LocalPosition = price.Node.LocalPosition with { X = cost == 0 ? FreeX : PriceX };
-        find<Image>("BG/BuyBtn/Icon").Enabled = cost != 0;
+        var price = find<Text>("BG/BuyBtn/Price");
+        (price.Icon, price.text) = cost == 0 ? ("", "免费(free)") : ("i-modpoint", Amount.Times(cost));
     }
 
     void buyBtnOnClick()
@@ -234,7 +230,20 @@ public sealed class OpenBoxView : PopUpBaseView
             // Shown again, what flew up with the jump would fly up once more.
             show(jumpSparks, false);
         }
-        else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW) _box.Active = true;
+        else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW)
+        {
+            _box.Active = true;
+            countBoxes();
+        }
+    }
+
+    /// <summary>Rewards may have brought some meanwhile: they can be opened, and the next one costs more.</summary>
+    void countBoxes()
+    {
+        setLotteryTime();
+        if (_againBtn.Active) return;
+        showOffer();
+        if (scrolls > 0 && partsLeft > 0) _lotteryBtn.Active = _fingerAm.Active = true;
     }
 
     public override void close()

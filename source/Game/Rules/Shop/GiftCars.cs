@@ -1,0 +1,28 @@
+namespace Overdrift.Game;
+
+/// <summary>Cars that the lobby hands over once the player has finished an item race: one at once, one for a ladder score.</summary>
+public static class GiftCars
+{
+    static CommonDao texts => DaoManager.Instance._commonDao;
+
+    public static void Send()
+    {
+        if (!EntityManager.Instance._logEntity._try.ContainsKey(LogEntity.FinishedItemRaces)) return;
+        sendCar0();
+        sendCar1();
+    }
+
+    static void sendCar0() => Give((short)texts.Number(CommonDao.SEND_CAR));
+
+    static void sendCar1()
+    {
+        if (texts.Numbers(CommonDao.LADDER_CAR) is [var score, var car, ..] && EntityManager.Instance._ladderEntity._integral >= score) Give((short)car);
+    }
+
+    public static void Give(short car)
+    {
+        if (!DaoManager.Instance._mountDao._playerls.ContainsKey(car) || BusinessManager.Instance._mountBiz.isOwnOneCar(car)) return;
+        PayBiz.showAward(new() { [BusinessManager.Instance._payBiz.getPropTypeByCarId(car)] = 1 });
+        BusinessManager.Instance._mountBiz.gainCar(car);
+    }
+}
