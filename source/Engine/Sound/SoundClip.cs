@@ -108,7 +108,7 @@ public sealed class SoundClip
                 ready = (filled + count) / Channels;
             }
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or InvalidOperationException or ArgumentException) { Log.Warning($"sound {Name} is damaged: {e.Message}"); }
+        catch (Exception e) { Log.Warning($"sound {Name} is damaged: {e.Message}"); }
         ready = Frames; // whatever is missing stays silent
     }
 }

@@ -22,6 +22,7 @@ sealed class Sounding(SoundClip clip)
     /// <summary>Adds its next part to the mix. Loudness glides over the part, so that no change clicks.</summary>
     public void Mix(Span<float> stereo, int rate, float loudness)
     {
+        if (clip.Frames == 0) { Done = true; return; }
         if (Ending) rest = MathF.Max(0, rest - stereo.Length / 2f / rate / MathF.Max(FadeTime, 1e-3f));
         float toLeft = Left * loudness * rest, toRight = Right * loudness * rest;
         if (!begun) (left, right, begun) = (toLeft, toRight, true);

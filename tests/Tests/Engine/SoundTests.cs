@@ -96,7 +96,7 @@ public class SoundTests : Fresh
     }
 
     [Fact]
-    public void A_voice_without_a_clip_is_harmless_and_a_hidden_one_is_silent()
+    public void A_voice_without_a_sound_is_harmless_and_a_hidden_one_is_silent()
     {
         var node = new Node("Voice");
         var voice = node.Add(new Voice { Loop = true });
@@ -104,6 +104,10 @@ public class SoundTests : Fresh
         voice.Pause();
         voice.PlayOnce(null);
         Assert.False(voice.IsPlaying);
+        voice.Clip = Clip();
+        voice.Play();
+        Mix(1);
+        Assert.Equal(0, Mixer.PlayingCount);
         voice.Clip = Clip(1, 1);
         voice.Play();
         node.Active = false;
