@@ -22,6 +22,9 @@ public sealed class Shopper
 
     public static int Rating => (int)rules._mountBiz.garageViewCarInfo(car);
 
+    /// <summary>Of the cars in the garage.</summary>
+    public static short Fastest => state._mountEntity._carOwnDic.Keys.MaxBy(id => rules._mountBiz.garageViewCarInfo(withMyParts(id)));
+
     readonly List<string> bought = [];
 
     /// <summary>A car, or the next lesson of a driver.</summary>
@@ -35,7 +38,7 @@ public sealed class Shopper
         rules._roleBiz.roleStates(0);
         openBoxes();
         if (rules._modBiz.isOwnAllMod()) dressUp();
-        drive(state._mountEntity._carOwnDic.Keys.MaxBy(id => rules._mountBiz.garageViewCarInfo(withMyParts(id))));
+        drive(Fastest);
         while (Choose(savings) is { } offer && offer.Price <= wallet[PropType.GOLD])
         {
             offer.Take();
