@@ -254,10 +254,19 @@ sealed class PressedCareer
 
     static void Train(byte driver)
     {
+        byte wheel = (byte)state._roleEntity._curRoleId;
         Press("MainView/BottonBtn/PersonBtn");
         Press($"PerImg{driver}/PerImg{driver}");
         Press(state._roleEntity._roleMap[driver]._isUnLock ? "UpGradeBg/UpGrade" : "TwoBuy/GoldBg/GoldBtn");
         Loop.RunSeconds(0.5f);
+        // Who has just been hired sits in the car, but has everything to learn.
+        if (state._roleEntity._curRoleId != wheel)
+        {
+            GoHome();
+            Press("MainView/BottonBtn/PersonBtn");
+            Press($"PerImg{wheel}/PerImg{wheel}");
+            Press("ChooseBg/Choose");
+        }
         GoHome();
     }
 }
