@@ -144,7 +144,7 @@ sealed class Room(uint id, string number, Func<double> now)
     Fields Settled(Guest reader) => new Fields().PutAll(1, result.List(1).Select(row =>
     {
         var driver = seats.Find(seat => seat.Uid == row.Number(1))?.Account;
-        return new Fields().Put(1, row.Number(4)).Put(2, row.Number(1)).Put(3, row.Number(2)).Put(4, (float)row.Number(3))
+        return new Fields().Put(1, row.Number(4)).Put(2, row.Number(1)).Put(3, row.Number(2) + 1).Put(4, (float)row.Number(3))
             .Put(5, Encoding.UTF8.GetBytes(driver?.Name ?? "")).Put(6, Encoding.UTF8.GetBytes(driver?.Face(reader) ?? ""));
     }));
 }

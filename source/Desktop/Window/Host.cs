@@ -47,6 +47,8 @@ public static class Host
         catch (Exception e) when (e is Problem or FormatException)
         {
             Console.Error.WriteLine(e.Message);
+            // Whoever started the game from an icon sees no terminal.
+            if (words is []) Window.Tell(e.Message);
             return 1;
         }
     }

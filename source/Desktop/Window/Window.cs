@@ -38,6 +38,9 @@ public sealed unsafe class Window : IDisposable
         Measure();
     }
 
+    /// <summary>Says why there is no game, in a small window of the system's own, and waits until it was read.</summary>
+    public static void Tell(string why) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Overdrift", why, null);
+
     void ShowIcon()
     {
         const int side = 128;

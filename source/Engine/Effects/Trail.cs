@@ -17,6 +17,8 @@ public class Trail : Component
     const int MostPoints = 256;
     /// <summary>Metres in one frame that no car drives.</summary>
     const float Jump = 5;
+    /// <summary>A change of cover by this much needs a new place.</summary>
+    const float Step = 0.1f;
     static readonly List<Trail> all = [];
     public static IReadOnlyList<Trail> All => all;
 
@@ -42,6 +44,9 @@ public class Trail : Component
     /// <summary>Cover of places added from now on.</summary>
     public float Cover { get; set; } = 1;
 
+    /// <summary>Metres a second by which places move on, in the node's own directions; they slow down with age.</summary>
+    public Vector3 Drift { get; set; }
+
     /// <summary>Old to new.</summary>
     public ReadOnlySpan<TrailPoint> Points => points.AsSpan(0, count);
 
@@ -57,6 +62,7 @@ public class Trail : Component
     public override void OnLateFrame()
     {
         Age(Life > 0 ? Clock.Delta / Life : 1);
+        if (Drift != default) MoveOn(Vector3.Transform(Drift, Node.Rotation) * Clock.Delta);
         if (Drawing) Extend(Node.Position);
         // A lone place draws nothing; the next start must not join on to it.
         else if (count == 1) count = 0;
@@ -73,6 +79,12 @@ public class Trail : Component
         if (gone == 0) return;
         count -= gone;
         Array.Copy(points, gone, points, 0, count);
+    }
+
+    /// <summary>All but the newest, which is where the node is.</summary>
+    void MoveOn(Vector3 way)
+    {
+        for (int i = 0; i < count - 1; i++) points[i].Position += way * MathF.Max(points[i].Life, 0);
     }
 
     void Extend(Vector3 position)
@@ -97,8 +109,8 @@ public class Trail : Component
         here.Direction = way / length;
         if (count == 1) before.Direction = here.Direction;
         else points[count - 1] = here;
-        bool bent = length > Segment / 2 && Maths.Angle(here.Direction, before.Direction) > Bend;
-        if (count > 1 && length < Segment && !bent) return;
+        bool changes = length > Segment / 2 && (Maths.Angle(here.Direction, before.Direction) > Bend || MathF.Abs(Cover - before.Cover) > Step);
+        if (count > 1 && length < Segment && !changes) return;
         if (count == MostPoints) Array.Copy(points, 1, points, 0, --count);
         points[count++] = here;
     }

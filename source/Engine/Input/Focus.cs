@@ -136,14 +136,15 @@ public static class Focus
 
     static Control? Best(Vector2 way, Func<Control, bool> counts)
     {
-        var from = Current != null ? Current.Middle : default;
+        // Not from a corner: there is the way back, and whoever presses twice would leave.
+        var from = Current != null ? Current.Middle : new Vector2(Screen.Width, Screen.Height) / 2;
         Control? best = null;
         float least = float.MaxValue;
         foreach (var control in controls)
         {
             if (control == Current || !counts(control)) continue;
             float cost;
-            if (Current == null) cost = IsNextStep(control) ? 0 : 1 + control.Middle.LengthSquared();
+            if (Current == null) cost = IsNextStep(control) ? 0 : 1 + (control.Middle - from).LengthSquared();
             else
             {
                 var there = control.Middle - from;

@@ -217,7 +217,11 @@ public class Text : Tinted, ITouched
             bool tinted = color == null && !colored && !(index < cells.Length && cells[index].HasColor);
             var quad = new Drawn(Flat(a) + offset, Flat(b) + offset, Flat(c) + offset, Flat(d) + offset, new(a.Uv0, c.Uv0.X, c.Uv0.Y),
                 color ?? Unpack(a.Color), color ?? Unpack(d.Color), tinted, null);
-            if (a.Tangent != default) quad = Glow(quad, a, cells[Math.Min(index, cells.Length - 1)], glows: color == null);
+            if (a.Tangent != default)
+            {
+                if (color == null) drawn.Insert(before++, GlowOf(quad, a, cells[Math.Min(index, cells.Length - 1)]));
+                quad = Ungrown(quad, a);
+            }
             if (first) drawn.Insert(at++, quad);
             else drawn.Add(quad);
         }
@@ -227,23 +231,26 @@ public class Text : Tinted, ITouched
 
     /// <summary>
     /// An effect that wants a glow enlarges the quad and leaves the letter's own place on the page in the tangent, the glow's colour in
-    /// the normal and its cover in z: draws the glow and gives back the letter.
+    /// the normal and its cover in z: this is the glow. It lies behind all letters.
     /// </summary>
-    Drawn Glow(in Drawn grown, in TextVertex corner, in TextCell cell, bool glows)
+    Drawn GlowOf(in Drawn grown, in TextVertex corner, in TextCell cell)
     {
-        var own = corner.Tangent;
-        var share = new Vector2(own.Z - own.X, own.W - own.Y) / Vector2.Abs(new(grown.Uv.Z - grown.Uv.X, grown.Uv.W - grown.Uv.Y));
-        Vector2 middle = (grown.A + grown.C) / 2, half = (grown.B - grown.D) / 2, inner = half * share;
-        if (glows)
-        {
-            float pen = 0;
-            var glyph = GlyphPage.Get(cell.Letter, (int)MathF.Round(cell.Size * shrunk * pixels), cell.Bold, Lean, (half.X - inner.X) * pixels, ref pen);
-            var reach = new Vector2(glyph.Width, glyph.Height) / pixels / 2;
-            var color = new Vector4(corner.Normal, corner.Position.Z);
-            drawn.Add(Box(middle - reach, middle + reach, new Vector4(glyph.X, glyph.Y, glyph.X + glyph.Width, glyph.Y + glyph.Height) / GlyphPage.Size, color, color, false));
-        }
-        return Box(middle - inner, middle + inner, own, grown.Upper, grown.Lower, grown.Tinted);
+        Vector2 middle = (grown.A + grown.C) / 2, half = (grown.B - grown.D) / 2, inner = half * ShareOf(grown, corner.Tangent);
+        float pen = 0;
+        var glyph = GlyphPage.Get(cell.Letter, (int)MathF.Round(cell.Size * shrunk * pixels), cell.Bold, Lean, (half.X - inner.X) * pixels, ref pen);
+        var reach = new Vector2(glyph.Width, glyph.Height) / pixels / 2;
+        var color = new Vector4(corner.Normal, corner.Position.Z);
+        return Box(middle - reach, middle + reach, new Vector4(glyph.X, glyph.Y, glyph.X + glyph.Width, glyph.Y + glyph.Height) / GlyphPage.Size, color, color, false);
     }
+
+    /// <summary>And this is the letter.</summary>
+    static Drawn Ungrown(in Drawn grown, in TextVertex corner)
+    {
+        Vector2 middle = (grown.A + grown.C) / 2, inner = (grown.B - grown.D) / 2 * ShareOf(grown, corner.Tangent);
+        return Box(middle - inner, middle + inner, corner.Tangent, grown.Upper, grown.Lower, grown.Tinted);
+    }
+
+    static Vector2 ShareOf(in Drawn grown, Vector4 own) => new Vector2(own.Z - own.X, own.W - own.Y) / Vector2.Abs(new(grown.Uv.Z - grown.Uv.X, grown.Uv.W - grown.Uv.Y));
 
     static Drawn Box(Vector2 low, Vector2 high, Vector4 uv, Vector4 upper, Vector4 lower, bool tinted, Texture? page = null)
         => new(new(low.X, high.Y), high, new(high.X, low.Y), low, uv, upper, lower, tinted, page);

@@ -24,10 +24,10 @@ public sealed class IAnalytics
     public void onStart() => Service?.start(AppKey, device.getChannelId());
     public void onEnd() => Service?.end();
 
-    public void initAccount(string playerName)
+    public void initAccount()
     {
         onStart();
-        Service?.setAccount(device.getDeviceId(), playerName, device.getAppVersionName());
+        Service?.setAccount(device.getDeviceId(), EntityManager.Instance._userEntity._name, device.getAppVersionName());
     }
 
     public void requestPay(string orderId, string name, float price, string payType)

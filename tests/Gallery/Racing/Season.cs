@@ -8,16 +8,13 @@ namespace Overdrift.Gallery;
 /// </summary>
 static class Season
 {
-    const string Usage = "tests/races [where] [TIMES [STAGE…]]";
-    static bool tells;
+    const string Usage = "tests/races [TIMES [STAGE…]]";
 
     sealed record Result(float Time, int Place, int Cars, float Gap, int Contacts, int Walls, int Resets, bool[] Stars, float[] Values);
 
     public static int Run(string[] words)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        tells = words is ["where", ..];
-        if (tells) words = words[1..];
         if (words.Any(word => !byte.TryParse(word, out _)))
         {
             Console.Error.WriteLine(Usage);
@@ -53,8 +50,7 @@ static class Season
         var (cars, player) = (race.Controller!.getCars(), race.Controller.getPlayerCar()!);
         int resets = 0, there = cars.Count;
         var wereReset = new HashSet<CarBase>();
-        var trouble = tells ? new Trouble(player) : null;
-        if (!HeadlessRace.RunUntil(() => { CountResets(); trouble?.Look(); return race.IsOver; }, 600)) throw new InvalidOperationException($"stage {stage} never ended");
+        if (!HeadlessRace.RunUntil(() => { CountResets(); return race.IsOver; }, 600)) throw new InvalidOperationException($"stage {stage} never ended");
         var seen = player.getStatistics()!;
         var stars = BusinessManager.Instance._stageBiz.getCurStarArrRuntime(seen, stage, true);
         var other = cars.Find(rival => rival != player);

@@ -123,4 +123,20 @@ public class OverlayTests : StartedGame
         Touches.Click(Node($"{Dialogs}/CommonPopView/Bg/CloseBtn"));
         Assert.Equal(1, count);
     }
+
+    [Fact]
+    public void Developers_can_have_faults_shown()
+    {
+        LifeCycleManager.Instance.initStep2();
+        ExceptionHandler._isHandler = true;
+        var faults = new Node("faults").Add<ExceptionHandler>();
+        faults._isQuitWhenException = true;
+        Log.Strict = false;
+        Log.Warning("harmless");
+        Assert.False(IsShown(Dialogs));
+        Log.Error("a wheel came off");
+        Assert.Contains("[exception message]:a wheel came off", Node($"{Dialogs}/CommonPopView/Bg/Content").Get<Text>()!.text);
+        Assert.True(Loop.QuitAsked);
+        faults.OnDestory();
+    }
 }

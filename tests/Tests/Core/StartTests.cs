@@ -84,4 +84,24 @@ public class StartTests : StartedGame
         Loop.RunSeconds(1);
         Assert.Equal(1, answers);
     }
+
+    /// <summary>A weak machine shows the scene as it is behind a pop-up, or nothing.</summary>
+    [Fact]
+    public void Without_blur_pop_ups_open_all_the_same()
+    {
+        QualityManager.Instance.genDefaultLevel(QualityTests.FakeDevice.Of(gpu: "Adreno 320"), []);
+        new Node("scene").Add(new Camera { Depth = -1 });
+        NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
+        var pictures = new List<Texture?>();
+        ShaderManager.Instance.openGroundGlass(pictures.Add, GroundGlassType.GG_UI);
+        Assert.Null(Assert.Single(pictures));
+        foreach (var type in new[] { GroundGlassType.GG_3D, GroundGlassType.GG_RESULT })
+        {
+            pictures.Clear();
+            ShaderManager.Instance.openGroundGlass(pictures.Add, type);
+            Assert.Empty(pictures);
+            Loop.Run(1);
+            Assert.Equal((Screen.Width, Screen.Height), (Assert.Single(pictures)!.Width, pictures[0]!.Height));
+        }
+    }
 }

@@ -76,7 +76,7 @@ public sealed class GarageTests : LoadedGame
         Open();
         Assert.Equal("使用中(selected)", TextOf("UseBtn/Text"));
         Look(1);
-        Assert.Equal(("3500", false), (TextOf("BuyNode/BuyBtn/icon/Text"), At("UseBtn").Active));
+        Assert.Equal(("3,500", false), (TextOf("BuyNode/BuyBtn/Text"), At("UseBtn").Active));
         var button = At("BuyNode/BuyBtn");
         Touches.Click(button);
         Touches.Click(button);
@@ -106,7 +106,7 @@ public sealed class GarageTests : LoadedGame
         Wallet[PropType.DIAMOND] = 480;
         Open();
         Look(7);
-        Assert.Equal(("480", "x20000", "x300"), (TextOf("BuyNode/RMBBuyBtn/icon/Text"), TextOf("BuyNode/RMBBuyBtn/Image/icon1/Text"), TextOf("BuyNode/RMBBuyBtn/Image/icon2/Text")));
+        Assert.Equal(("480", "x20,000", "x300"), (TextOf("BuyNode/RMBBuyBtn/Text"), TextOf("BuyNode/RMBBuyBtn/Image/icon1/Text"), TextOf("BuyNode/RMBBuyBtn/Image/icon2/Text")));
         Press("BuyNode/RMBBuyBtn");
         Assert.Equal((0, 20000, 300), (Wallet[PropType.DIAMOND], Wallet[PropType.GOLD], Wallet[PropType.MOD]));
     }
@@ -156,7 +156,7 @@ public sealed class GarageTests : LoadedGame
         Assert.Equal(1, State._mountEntity._carOwnDic[0]._carShell);
         Press("ModBtn");
         Press(Paints + "1");
-        Assert.Equal("x80", TextOf(Paints + "1/ValueBg/value"));
+        Assert.Equal("x80", TextOf(Paints + "1/BuyBtn/Text"));
         Press(Paints + "1/BuyBtn");
         Assert.Equal((120, true), (Wallet[PropType.MOD], At(Paints + "1/index").Active));
         Restart();
@@ -172,11 +172,11 @@ public sealed class GarageTests : LoadedGame
         Workshop();
         Tab("WheelBtn");
         Press(Wheels + "1");
-        Assert.Equal("x1", TextOf(Wheels + "1/ValueBg/icon/value"));
+        Assert.Equal("x1", TextOf(Wheels + "1/BuyBtn/Text"));
         Press(Wheels + "1/BuyBtn");
         Assert.Equal((0, 10, (short)5), (Wallet[PropType.WHEEL_SCROLL], Wallet[PropType.MOD], State._mountEntity.getLastCar()._modIds._carWheel));
         Press(Wheels + "2");
-        Assert.Equal("x60", TextOf(Wheels + "2/ValueBg/icon/value"));
+        Assert.Equal("x60", TextOf(Wheels + "2/BuyBtn/Text"));
         Press(Wheels + "2/BuyBtn");
         Assert.Equal((10, (short)5), (Wallet[PropType.MOD], State._mountEntity.getLastCar()._modIds._carWheel));
     }

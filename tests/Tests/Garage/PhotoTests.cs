@@ -114,4 +114,20 @@ public sealed class PhotoTests : LoadedGame
         stage.carImage();
         Assert.Equal(0, photos.getTaskPhotoCount());
     }
+
+    [Fact]
+    public void After_a_race_only_those_of_the_garage_are_still_at_hand()
+    {
+        Ask(1);
+        Ask(1, CameraType.TOP);
+        Patience.Until(() => photos.Writing.IsCompleted);
+        foreach (string file in Directory.GetFiles(PlayerFiles.PathOf("carImg"), "*.png")) File.Delete(file);
+        studio.Taken = 0;
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+        Loop.Run(3);
+        Ask(1);
+        Assert.Equal(0, studio.Taken);
+        Ask(1, CameraType.TOP);
+        Assert.Equal(1, studio.Taken);
+    }
 }

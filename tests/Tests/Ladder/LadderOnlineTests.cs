@@ -5,27 +5,8 @@ using static Overdrift.Tests.Patience;
 namespace Overdrift.Tests;
 
 /// <summary>The ladder's screens with a server behind them.</summary>
-public sealed class LadderOnlineTests : OnlineGame
+public sealed class LadderOnlineTests : HostedGame
 {
-    readonly string address = WebServer.FreeAddress();
-    readonly Server server;
-    readonly Reception reception;
-
-    protected override ServerSettings Servers => new() { Forms = address + Reception.Script };
-
-    public LadderOnlineTests()
-    {
-        server = new(_ => { }, PlayerFiles.Folder);
-        reception = new(server, address);
-    }
-
-    public override void Dispose()
-    {
-        reception.Dispose();
-        server.Dispose();
-        base.Dispose();
-    }
-
     static void LogIn(string name)
     {
         State._userEntity._serverTime = 0;
@@ -67,7 +48,7 @@ public sealed class LadderOnlineTests : OnlineGame
         Until(() => state._topListList.Count > 0);
         Loop.RunSeconds(0.5f);
         var rows = ViewManager.Instance._UIRoot2D.Find("Pop/RankingList/RankingList/ScrollView/ScrollRect/Content/Content")!;
-        string[] shown = [.. rows.Children.Select(row => $"{row.Need("Name")!.Get<Text>()!.text} {row.Need("Internal")!.Get<Text>()!.text}")];
+        string[] shown = [.. rows.Children.OrderByDescending(row => row.LocalPosition.Y).Select(row => $"{row.Need("Name")!.Get<Text>()!.text} {row.Need("Internal")!.Get<Text>()!.text}")];
         EventCenter.Instance.send(ViewId.LADDER_TOP, ViewEventConstant.TOP_COLSE);
         Loop.RunSeconds(0.5f);
         return shown;

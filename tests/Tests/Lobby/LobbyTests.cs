@@ -188,4 +188,34 @@ public sealed class LobbyTests : LobbyGame
         Press("SDKTestBtn");
         Assert.Null(Shown("SDK/Shared1"));
     }
+
+    [Fact]
+    public void Whoever_comes_from_a_race_finds_what_was_promised_there()
+    {
+        NotificationCenter.getInstance().postMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW, MainScene.ToRoles);
+        State._logEntity._try[LogEntity.FinishedItemRaces] = 1;
+        short present = (short)Tables._commonDao.Number(CommonDao.SEND_CAR);
+        void ComeBack()
+        {
+            SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+            Loop.RunSeconds(1);
+        }
+
+        ComeBack();
+        Assert.Equal((true, true, true), (IsOpen(ViewId.PERSON), IsOpen(ViewId.GAIN_PROP_AWARD), Rules._mountBiz.isOwnOneCar(present)));
+        ComeBack();
+        Assert.Equal((false, false), (IsOpen(ViewId.PERSON), IsOpen(ViewId.GAIN_PROP_AWARD)));
+    }
+
+    [Fact]
+    public void The_seasons_awards_wait_for_the_last_lesson()
+    {
+        var mail = HttpResponse.createResponse(ProtocolId.AWARD_CHECK, Body.Write(new RewardRes { msgItem = { new() { rewardId = 4, items = "1:500" } } }), null);
+        State._guideEntity._unFinishMap.Add(new());
+        ProtocolControllerManager.Instance._ladderProtocolController.httpResponseDelegate(mail);
+        Assert.False(IsOpen(ViewId.MAIN_MASSAGE));
+        State._guideEntity._unFinishMap.Clear();
+        ProtocolControllerManager.Instance._ladderProtocolController.httpResponseDelegate(mail);
+        Assert.True(IsOpen(ViewId.MAIN_MASSAGE));
+    }
 }

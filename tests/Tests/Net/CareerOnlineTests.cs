@@ -7,45 +7,9 @@ using static Overdrift.Tests.Patience;
 namespace Overdrift.Tests;
 
 /// <summary>A career on the game server: ladder matches from the season to the prize, and purchases.</summary>
-public sealed class CareerOnlineTests : OnlineGame
+public sealed class CareerOnlineTests : HostedGame
 {
-    readonly string address = WebServer.FreeAddress();
-    Server server;
-    Reception reception;
-
-    protected override ServerSettings Servers => new() { Forms = address + Reception.Script, Web = address + Reception.WebPath };
-
-    public CareerOnlineTests()
-    {
-        (server, reception) = Open();
-        OnlinePlayer.LogIn("Ann");
-    }
-
-    public override void Dispose()
-    {
-        Close();
-        base.Dispose();
-    }
-
-    (Server, Reception) Open()
-    {
-        var server = new Server(_ => { }, PlayerFiles.Folder);
-        return (server, new(server, address));
-    }
-
-    void Close()
-    {
-        reception.Dispose();
-        server.Dispose();
-    }
-
-    void RestartServer()
-    {
-        Close();
-        (server, reception) = Open();
-        State._userEntity._serverTime = 0;
-        OnlinePlayer.LogIn("Ann");
-    }
+    public CareerOnlineTests() => OnlinePlayer.LogIn("Ann");
 
     [Fact]
     public void A_match_is_paid_once_by_its_place_and_remembered()
@@ -67,6 +31,7 @@ public sealed class CareerOnlineTests : OnlineGame
         Assert.Equal((gold + 700, parts + 70, 20), (Wallet[PropType.GOLD], Wallet[PropType.MOD], State._ladderEntity._integral));
 
         RestartServer();
+        OnlinePlayer.LogIn("Ann");
         State._ladderEntity._integral = 0;
         ladder.seasonInfo();
         Until(() => State._ladderEntity._integral == 20);
@@ -111,6 +76,7 @@ public sealed class CareerOnlineTests : OnlineGame
         Until(() => opened == 1);
 
         RestartServer();
+        OnlinePlayer.LogIn("Ann");
         goals[1]._state = AchievementConstant.State.DRAW;
         Session._achievementHandle.seneAchievementReceiveReq(1, (int)AchievementConstant.AchievementType.ITEM);
         Session._achievementHandle.sendAchievementEnterViewReq(0);
@@ -150,8 +116,8 @@ public sealed class CareerOnlineTests : OnlineGame
             var request = (ProtocolMessage)Activator.CreateInstance(type)!;
             var answer = (MsgCode)(request.getMsgCode() + 1);
             if (!Tcp.isAccepted(answer)) continue;
-            var (uid, _, key) = server.Register(type.Name, "a key that nobody else has")!.Value;
-            using var client = new TcpClient("127.0.0.1", server.Port);
+            var (uid, _, key) = Server.Register(type.Name, "a key that nobody else has")!.Value;
+            using var client = new TcpClient("127.0.0.1", Server.Port);
             var stream = client.GetStream();
             foreach (var message in new ProtocolMessage[] { new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } }, new PlayerCreateRoomRequest() })
                 stream.Write(message.encode().toBytes());
@@ -214,7 +180,7 @@ public sealed class CareerOnlineTests : OnlineGame
     [Fact]
     public void A_name_opens_no_account_and_a_password_keeps_strangers_out()
     {
-        Assert.Null(server.Register("Ann", "somebody else's very own key"));
+        Assert.Null(Server.Register("Ann", "somebody else's very own key"));
         using var closed = new Server(_ => { }, Directory.CreateDirectory(PlayerFiles.PathOf("other")).FullName, new() { Port = 0, Password = "only for friends" });
         Assert.Null(closed.Register("Ann", "a key that nobody else has", "123456"));
         Assert.NotNull(closed.Register("Ann", "a key that nobody else has", "only for friends"));
@@ -225,7 +191,7 @@ public sealed class CareerOnlineTests : OnlineGame
     public void Who_logs_in_elsewhere_is_logged_out_here()
     {
         var (uid, key) = ((uint)State._userEntity.uid, State._userEntity.session_key);
-        using var other = new TcpClient("127.0.0.1", server.Port);
+        using var other = new TcpClient("127.0.0.1", Server.Port);
         other.GetStream().Write(new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } }.encode().toBytes());
         Until(() => LifeCycleManager.Instance._isDisconnectNet);
         Loop.Run(300);

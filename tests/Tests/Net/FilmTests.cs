@@ -13,11 +13,13 @@ public sealed class FilmTests : LoadedGame
         public bool isLoaded => true;
         public void loadAd(string unit) => Loaded?.Invoke();
 
+        public string Pays = "Diamond";
+
         public void show()
         {
             Opening?.Invoke();
             Started?.Invoke();
-            Rewarded?.Invoke(1, "Diamond");
+            Rewarded?.Invoke(1, Pays);
             Closed?.Invoke();
             LeavingApplication?.Invoke();
         }
@@ -43,5 +45,35 @@ public sealed class FilmTests : LoadedGame
         ADBoxView.Films = before;
         Assert.Equal((gold, true), (Wallet[PropType.GOLD], Wallet[PropType.DIAMOND] > diamonds));
         Assert.Empty(CommonViewManager.Instance._tipViewList);
+    }
+
+    [Fact]
+    public void The_next_film_comes_after_a_while()
+    {
+        var (before, now) = (ADBoxView.Films, DateTime.UtcNow);
+        ADBoxView.Films = new Cinema { Pays = "Gold" };
+        DateTimeUtil.Clock = () => now;
+        try
+        {
+            int prize = (int)Tables._commonDao.Number(CommonDao.FREE_GOLD_NUM), pause = (int)Tables._commonDao.Number(CommonDao.FREE_GOLD_CD);
+            var box = new ADBoxView();
+            box.goldVisible();
+            string Watch()
+            {
+                Loop.Run(1);
+                box.showAD();
+                Loop.Run(4);
+                return box._viewObj.Need("Button/Text")!.Get<Text>()!.text;
+            }
+
+            Assert.Equal($"{pause / 60:00}:{pause % 60:00}", Watch());
+            now = now.AddSeconds(pause - 10);
+            Assert.Equal("00:10", Watch());
+            Assert.Equal(prize, Wallet[PropType.GOLD]);
+            now = now.AddSeconds(10);
+            Watch();
+            Assert.Equal(2 * prize, Wallet[PropType.GOLD]);
+        }
+        finally { (ADBoxView.Films, DateTimeUtil.Clock) = (before, static () => DateTime.UtcNow); }
     }
 }

@@ -1,22 +1,13 @@
-using Overdrift.GameServer;
 using static Overdrift.Game.ViewConstant;
 using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
 
 /// <summary>The room's screen with the real server behind it; the friend in it is played by the test.</summary>
-public sealed class RoomScreenTests : OnlineGame
+public sealed class RoomScreenTests : HostedGame
 {
-    readonly string address = WebServer.FreeAddress();
-    readonly Server server;
-    readonly Reception reception;
-
-    protected override ServerSettings Servers => new() { Forms = address + Reception.Script, Voice = address + Reception.VoiceScript, VoiceKey = "1234567890123456789" };
-
     public RoomScreenTests()
     {
-        server = new(_ => { }, PlayerFiles.Folder, new() { Port = 0, VoiceKey = Servers.VoiceKey });
-        reception = new(server, address);
         Microphone.Recorder = new Tone();
         OnlinePlayer.LogIn("Ann");
         Session._roomHandler.createRoom();
@@ -27,8 +18,6 @@ public sealed class RoomScreenTests : OnlineGame
     public override void Dispose()
     {
         Microphone.Recorder = null;
-        reception.Dispose();
-        server.Dispose();
         base.Dispose();
     }
 

@@ -76,6 +76,51 @@ public sealed class SessionTests : OnlineGame
         lock (lines) Assert.DoesNotContain(lines, line => line.Contains("secret-key") || line.Contains($"{HttpProtocolId.socket_Port}"));
     }
 
+    /// <summary>Requests that cost nothing, as their code and body leave the machine.</summary>
+    [Fact]
+    public void Servers_get_each_request_to_the_byte()
+    {
+        var (rooms, race, ladder, cars, goals) = (Session._roomHandler, Session._raceHandler, Session._ladderHandler, Session._carHandler, Session._achievementHandle);
+        (Action Ask, int Code, string Body)[] requests =
+        [
+            (Session._loginHandler.sendIndexRequest, 3001, ""),
+            (() => race.sendRoomLoadNotifyRequest(0), 1501, "0800"),
+            (race.sendRaceResultRequest, 1606, ""),
+            (race.sendAIDebugReq, 5000, "080110021803200428053006380740084809500A"),
+            (rooms.createRoom, 2016, "0804"),
+            (() => rooms.enterRoom("042137"), 2024, "1206303432313337"),
+            (rooms.ready, 2028, "0801"),
+            (() => rooms.chat("hi", ChatType.Character), 2030, "080710021A026869"),
+            (rooms.leaveRoom, 2003, ""),
+            (ladder.recent, 3201, ""),
+            (ladder.topList, 3203, ""),
+            (() => ladder.settleAccounts(new() { _rank = { new() { _id = "1", _time = -1 } } }), 3205, "0A0B080110001D000080BF2001"),
+            (ladder.seasonInfo, 3207, ""),
+            (ladder.seasonAward, 3211, ""),
+            (ladder.itemQuery, 3219, ""),
+            (() => ladder.buyItem(UserConstant.PropType.ITEM_GHOST), 3221, "0815"),
+            (() => cars.sendCarChooseReq(2), 3303, "0802"),
+            (() => cars.sendEquipModReq(2, ModConstant.ModType.WHEEL, 5), 3307, "080210021805"),
+            (() => cars.cancleNewModReq("WHEEL-5"), 3311, "0A07574845454C2D35"),
+            (() => cars.debugCarReq(2, 1, 0.5f), 3313, "080110021D0000003F"),
+            (cars.sendRandomCarReq, 3315, ""),
+            (() => goals.sendAchievementEnterViewReq(0), 3501, ""),
+            (() => goals.sendAchievementRacingReq(new() { airTime = 1 }), 3503, "0A05350000803F"),
+            (() => goals.seneAchievementReceiveReq(5, 2), 3505, "08021005"),
+            (() => Session._shopMessageHandler.sendReceiveCardReq(CardType.THREE_DAY), 3704, ""),
+            (() => Session._shopMessageHandler.sendReceiveCardReq(CardType.MONTH), 3704, "0802"),
+        ];
+        Session.connect("", 0);
+        using var client = Accept();
+        Read(client);
+        foreach (var (ask, code, body) in requests)
+        {
+            ask();
+            var sent = Read(client);
+            Assert.Equal((code, body), (sent.Code, Convert.ToHexString(sent.Body)));
+        }
+    }
+
     [Fact]
     public void A_lost_connection_pauses_the_race_and_comes_back()
     {

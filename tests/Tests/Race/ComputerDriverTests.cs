@@ -48,6 +48,47 @@ public class ComputerDriverTests : LoadedGame
         Assert.False(driver.hasBuff(BuffBase.GetMask(BuffBase.BUFF_RESET)));
     }
 
+    /// <summary>How far aside the player stands, and the driver comes.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(4, 3)]
+    [InlineData(-5, -5)]
+    public void A_player_who_stands_on_the_road_is_driven_around(float stands, float comes)
+    {
+        var race = HeadlessRace.Stage(2);
+        race.Hud.Driver = null;
+        var controller = race.Controller!;
+        Assert.True(HeadlessRace.RunUntil(() => controller.getPauseState() == 0, 10));
+        var (player, driver) = (controller.getPlayerCar()!, controller.getCars().First(car => car is CarNPC));
+        var start = controller._ways![0][0];
+        player.locate(start, 350, stands);
+        player.getMoveComp()!.stop();
+        driver.locate(start, 230, comes);
+        driver.getMoveComp()!.setSpeed(35);
+        var watch = BumpWatch.Watch(controller);
+        float ahead() => player.getRemainDistance() - driver.getRemainDistance();
+        Assert.True(HeadlessRace.RunUntil(() => ahead() > 20, 8));
+        Loop.RunSeconds(1);
+        Assert.Empty(watch.Bumps);
+    }
+
+    /// <summary>Human hands drive in the thick of it.</summary>
+    [Fact]
+    public void Hardly_anybody_runs_into_the_players_back()
+    {
+        int pushes = 0, races = 0;
+        foreach (byte stage in (byte[])[2, 7, 15])
+        {
+            HeadlessGame.Start();
+            var race = HeadlessRace.Stage(stage, seed: ++races);
+            var watch = BumpWatch.Watch(race.Controller!);
+            Assert.True(HeadlessRace.RunUntil(() => race.IsOver, 300));
+            pushes += watch.Bumps.Count(bump => bump is { Side: Side.Behind, ByRival: true });
+            Assert.InRange(watch.LongestStand, 0, 1);
+        }
+        Assert.InRange(pushes, 0, 1);
+    }
+
     [Fact]
     public void A_habit_that_strengthens_the_nitro_is_felt_until_it_ends()
     {
@@ -70,6 +111,34 @@ public class ComputerDriverTests : LoadedGame
             move.setIsNos(false);
             return move.getSpeed() - 30;
         }
+    }
+
+    /// <summary>By his rating, his place, and the metres between him and the player; the last ones before the finish have habits of their own.</summary>
+    [Theory]
+    [InlineData(2, -200, 0, typeof(HPRBehindFarBehavior))]
+    [InlineData(2, -50, 0, typeof(HPRBehindNearBehavior))]
+    [InlineData(2, -50, 99999, typeof(HPRBehind2EndBehavior))]
+    [InlineData(2, 50, 0, null)]
+    [InlineData(2, 200, 0, typeof(HPRLeadBehavior))]
+    [InlineData(2, 50, 99999, typeof(HPRLead2EndBehavior))]
+    [InlineData(0.5, 50, 0, typeof(LPRLeadBehavior))]
+    [InlineData(0.5, -50, 0, typeof(LPRBehindBehavior))]
+    public void One_habit_fits_each_moment(float strength, float ahead, float nearTheEnd, Type? habit)
+    {
+        var race = HeadlessRace.Stage(2);
+        race.Hud.Driver = null;
+        Loop.RunSeconds(8);
+        var (player, driver) = ((CarPlayer)race.Controller!.getPlayerCar()!, race.Controller!.getCars().OfType<CarNPC>().First());
+        foreach (var car in race.Controller!.getCars()) car.getMoveComp()!.setStall(true);
+        player.locate(race.Controller._ways![0][0], 600, 0);
+        driver.locate(race.Controller._ways[0][0], 600 + ahead, 0);
+        driver.getCarInfo()._maxSpeed = player.getCarInfo()._maxSpeed * strength;
+        Loop.RunSeconds(0.3f);
+        var ai = new RaceAI(race.Controller, driver, player, -1);
+        var (far, near) = (new HPRAIData { _AIGapDistance = 100, _playerRemainDistance = nearTheEnd }, new LPRAIData { _AIGapDistance = 100 });
+        PRBehavior[] all = [new HPRBehindFarBehavior(ai, far), new HPRBehindNearBehavior(ai, far), new HPRBehind2EndBehavior(ai, far), new HPRLeadBehavior(ai, far),
+            new HPRLead2EndBehavior(ai, far), new LPRLeadBehavior(ai, near), new LPRBehindBehavior(ai, near)];
+        Assert.Equal(habit, all.SingleOrDefault(one => one.checkCondition())?.GetType());
     }
 
     /// <summary>A stage counts its stars in every step, a ladder race has items on the road.</summary>

@@ -205,6 +205,71 @@ public class HudTests : LoadedGame
         }
     }
 
+    [Fact]
+    public void A_new_item_spins_through_all_before_a_finger_can_use_it()
+    {
+        Open(CompetitionType.ITEM_RANK);
+        Asked();
+        hud.itemMap = new() { [0] = ItemBase.ITEM_MISSILE, [1] = -1 };
+        var seen = new List<Sprite?>();
+        var slot = hud._itemLeftButton!;
+        Input.MovePointer(Canvas.ToScreen(slot.Node, (slot.Rect.Low + slot.Rect.High) / 2));
+        for (int frame = 0; frame < 30; frame++)
+        {
+            if (frame == 10) Input.PressPointer();
+            if (frame == 12) Input.ReleasePointer();
+            Frames(1);
+            if (seen.LastOrDefault() != hud._itemLeft!.Sprite) seen.Add(hud._itemLeft.Sprite);
+        }
+        Assert.True(seen.Distinct().Count() >= ItemKinds.InBoxes.Length - 1);
+        Assert.Equal((false, ""), (slot.Interactable, Asked()));
+        Frames(30);
+        Assert.Equal(FirRacingViewBaseShow.getSpriteItem(ItemBase.ITEM_MISSILE), hud._itemLeft!.Sprite);
+        Input.PressPointer();
+        Frames(2);
+        Assert.Equal("slot 0", Asked());
+    }
+
+    [Fact]
+    public void Friends_stand_in_the_order_that_the_server_tells_whichever_it_names_first()
+    {
+        State._roomEntity.players = [.. "ABCD".Select((name, i) => new RoomSeatData { uid = (uint)i + 1, name = $"{name}" })];
+        Open(CompetitionType.PVP_AUTO_DRIVE, cars: 4);
+        Node[] rows = [.. hud._rankLists.Children.Select(row => row.Need("Rank")!)];
+        string Order() => string.Concat(rows.OrderByDescending(row => row.LocalPosition.Y).Select(row => row.Need("Name")!.Get<Text>()!.text));
+        Assert.Equal("ABCD", Order());
+
+        var places = new RaceRankBroadCast();
+        foreach (var (uid, rank) in new (uint, uint)[] { (4, 0), (1, 2), (3, 3), (2, 1) }) places.rankInfo.Add(new() { uid = uid, rank = rank });
+        hud.refreshRankRoom(places);
+        Assert.Equal("DBAC", Order());
+
+        foreach (var (state, isGrey) in new[] { (RaceState.OFFLINE, true), (RaceState.UNFINISH, false) })
+        {
+            var states = new RaceStateBroadCast();
+            states.state.Add(new() { uid = 3, state = state });
+            hud.refreshPayerState(states);
+            Assert.Equal([false, false, isGrey, false], rows.Select(row => row.Need("Name")!.Get<Text>()!.Grey));
+        }
+    }
+
+    [Fact]
+    public void Hits_are_reported_one_after_another()
+    {
+        Open(CompetitionType.ITEM_RANK);
+        ViewManager.Instance.getView(ViewConstant.ViewId.RACE_CUT_IN);
+        foreach (string name in (string[])["A", "B"])
+            EventCenter.Instance.send(ViewConstant.ViewId.RACE_CUT_IN, ViewEventConstant.CUTIN_INFO, (Bundle.defaultKey, new AttackInfo { _cryName = name, _laughName = "C", _itemId = ItemBase.ITEM_MISSILE }));
+        var report = ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.RACE_CUT_IN)!._viewObj.Need("Top")!;
+        var told = new List<string>();
+        for (int half = 0; half < 9; half++)
+        {
+            Frames(30);
+            told.Add(report.Active ? report.Need("CryName")!.Get<Text>()!.text : "");
+        }
+        Assert.Equal("A A A A B B B B ", string.Join(' ', told));
+    }
+
     // ---- Map --------------------------------------------------------------------------------------------------------
 
     [Theory]

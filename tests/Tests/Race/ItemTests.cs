@@ -170,6 +170,75 @@ public class ItemTests : LoadedGame
     }
 
     [Fact]
+    public void In_a_rage_mines_lie_side_by_side_and_two_missiles_fly()
+    {
+        var attacker = Place(race.getCars()[0], 200);
+        var (near, far) = (Place(race.getCars()[1], 290), Place(race.getCars()[2], 380));
+        Loop.RunSeconds(0.5f);
+        attacker.addBuff(new BuffRage());
+        Assert.True(Give<ItemLandmine>(ITEM_LANDMINE, attacker).use());
+        Loop.Run(2);
+        float[] mines = [.. Scenes.Everything().Where(node => node.Active && node.Name == "Effect_Item_dileijishi").Select(Aside).Order()];
+        Assert.Equal(3, mines.Length);
+        Assert.True(mines[0] is > -5 and < -3 && mines[1] is > -1 and < 1 && mines[2] is > 3 and < 5, string.Join(" ", mines));
+        Assert.True(Give<ItemMissile>(ITEM_MISSILE, attacker).use());
+        Assert.True(HeadlessRace.RunUntil(() => near.hasBuff(GetMask(BUFF_EXPLODE)) && far.hasBuff(GetMask(BUFF_EXPLODE)), 4));
+
+        float Aside(Node mine)
+        {
+            var track = race.genWPTrack()!;
+            track.setWP(attacker.getCurrentWP(), mine.Position);
+            return track._offset;
+        }
+    }
+
+    /// <summary>Whoever drives into a box that is none gets one of four surprises.</summary>
+    [Fact]
+    public void A_false_box_springs_each_of_its_surprises_at_once_on_the_one_who_opens_it()
+    {
+        var (layer, victim) = (Place(race.getCars()[0], 200), Place(race.getCars()[1], 150));
+        Place(race.getCars()[2], 400);   // a leader is never caged
+        var suffered = 0u;
+        for (int i = 0; i < 40; i++)
+        {
+            var box = Give<ItemRandomBox>(ITEM_RANDOMITEMBOX, layer);
+            Assert.True(box.use());
+            Assert.False(box.onHit(layer));
+            Assert.True(box.onHit(victim));
+            Assert.False(box.onHit(victim));
+            Loop.RunSeconds(0.2f);
+            suffered |= victim._buffFlag;
+            victim._buffFlag = 0;
+            Loop.RunSeconds(2.5f);
+            Assert.Equal(STATE_EMPTY, box.getState());
+        }
+        foreach (int surprise in (ReadOnlySpan<int>)[BUFF_PAUSE, BUFF_IMPRISON, BUFF_ICE_ROAD, BUFF_ADDSPEED]) Assert.True((suffered & GetMask(surprise)) != 0, $"buff {surprise}");
+    }
+
+    /// <summary>A new item can't be used for a second; then it depends on who is near, metres ahead of the driver.</summary>
+    [Theory]
+    [InlineData(ITEM_NOS, 0, 1, 1.2)]
+    [InlineData(ITEM_LANDMINE, -50, 1, 1.2)]
+    [InlineData(ITEM_LANDMINE, 50, 7.9, 12.2)]
+    [InlineData(ITEM_RANDOMITEMBOX, -50, 1, 6.2)]
+    [InlineData(ITEM_RANDOMITEMBOX, 0, 7.9, 12.2)]
+    [InlineData(ITEM_MISSILE, 50, 1, 6.2)]
+    [InlineData(ITEM_ICE_ROAD, 50, 1, 4.2)]
+    [InlineData(ITEM_ICE_ROAD, 0, 9.9, 15.2)]
+    [InlineData(ITEM_SHELTER, 50, 20, 20)]
+    public void A_driver_waits_for_his_moment(int id, float neighbour, double soonest, double latest)
+    {
+        var driver = Place(race.getCars().OfType<CarNPC>().First(), 700);
+        if (neighbour != 0) Place(race.getCars().First(car => car != driver), 700 + neighbour);
+        Loop.RunSeconds(0.2f);
+        driver._itemMap[0] = null;
+        driver.addItem(ItemPool.Instance.pickEmptyItem(id)!.pick(driver, race));
+        float waited = 0;
+        for (; waited < 20 && driver._itemMap[0] != null; waited += 0.1f) Loop.RunSeconds(0.1f);
+        Assert.InRange(waited, soonest - 0.01, latest + 0.1);
+    }
+
+    [Fact]
     public void Every_item_is_known_by_its_own_number_and_no_buff_is_mistaken_for_another()
     {
         foreach (var kind in ItemKinds.All) Assert.Equal(kind.Id, kind.Make(race).getID());

@@ -76,6 +76,23 @@ public sealed class LadderTests : LoadedGame
         Assert.Equal(left, Ladder.protect(loss));
     }
 
+    /// <summary>With a month card, which pays a fifth more gold and no more points.</summary>
+    [Theory]
+    [InlineData(1, true, 1500, 150)]
+    [InlineData(4, true, 750, 75)]
+    [InlineData(6, false, 75, 8)]
+    public void A_place_pays_gold_and_points(int rank, bool isFinished, int gold, int points)
+    {
+        ThreeTiers();
+        (Tables._ladderDao._smallMap[1]._goldCoefficient, Tables._ladderDao._smallMap[1]._refitCoefficient) = (1.5f, 1.5f);
+        foreach (var (id, text) in new[] { (CommonDao.LADDER_GOLD, "1000,300"), (CommonDao.LADDER_REFIT, "100,30"), (CommonDao.MONTH_CARD_GOLD_ADD, "0.2") })
+            Tables._commonDao._commonDic[id] = text;
+        State._payEntity._monthCardEntity._isBuy = true;
+        Assert.Equal([gold, gold / 5], Ladder.getGold(rank, isFinished, 150));
+        Assert.Equal(points, Ladder.getRefit(rank, isFinished, 150));
+        Assert.Equal((gold + gold / 5, points), (Wallet[PropType.GOLD], Wallet[PropType.MOD]));
+    }
+
     [Fact]
     public void The_players_car_travels_as_text()
     {

@@ -176,4 +176,35 @@ public sealed class PlayerStateTests : LoadedGame
         (State._roleEntity._roleMap[0]._isUnLock, State._roleEntity._roleMap[0]._roleLevel) = (driver, 11);
         Assert.Equal(ratio, Rules._userBiz.getGlodAddRatio(), 4);
     }
+
+    [Fact]
+    public void Developers_start_with_everything_open()
+    {
+        PlayerPrefsHelper.SaveBool(UserDao.KEY_OPENED_GAME, false);
+        DebugConfig.s_isDebugMode = true;
+        try
+        {
+            for (int step = 1; step <= 12; step++) Tables.loadData(step);
+            Tables._mountDao.loadData();
+        }
+        finally { DebugConfig.s_isDebugMode = false; }
+        Assert.Equal(Tables._mountDao._playerls.Keys, State._mountEntity._carOwnDic.Keys);
+        Assert.All(State._stageEntity._stageInfoList, stage => Assert.True(stage._isUnlock));
+        Assert.Equal((4, 181, 30, 20), (State._userEntity._licenseLevel, State._ladderEntity._integral, Wallet[PropType.CLIP], State._roleEntity._roleMap[0]._roleLevel));
+    }
+
+    [Fact]
+    public void A_whole_profile_is_kept_without_its_login()
+    {
+        (State._userEntity._name, State._userEntity._openId, State._userEntity.session_key) = ("Ada", "secret", "secret");
+        State._userEntity._historyActList.Add(new() { uname = "ada" });
+        Rules._userBiz.addGold(700);
+        Tables._userDao.save();
+        Assert.DoesNotContain("secret", PlayerPrefsHelper.GetString(UserDao.KEY_USER));
+        State._userEntity = new();
+        Tables._userDao.load();
+        Assert.Equal(("Ada", "ada", 700), (State._userEntity._name, State._userEntity._historyActList[0].uname, Wallet[PropType.GOLD]));
+        Rules._userBiz.addGold(1);
+        Assert.Contains("\"GOLD\":701", PlayerPrefsHelper.GetString(UserDao.KEY_PROP));
+    }
 }

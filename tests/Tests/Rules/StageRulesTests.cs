@@ -52,6 +52,33 @@ public sealed class StageRulesTests : LoadedGame
         Assert.Equal([isGained, false, false], Rules._stageBiz.getCurStarArrRuntime(statistics, 1, isOver).Select(star => star._isOk));
     }
 
+    /// <summary>Each has a number of its own here: whoever reads the wrong one is found out.</summary>
+    [Theory]
+    [InlineData(ConditionType.DRIFT_METER, 1, true)]
+    [InlineData(ConditionType.NOS_TIME, 2, true)]
+    [InlineData(ConditionType.CD_OVERTAKE, 3, true)]
+    [InlineData(ConditionType.COLLISION_TIMES, 4, false)]
+    [InlineData(ConditionType.MAX_SPEED, 5, true)]
+    [InlineData(ConditionType.LEAD_DISTANCE_PASS, 6, true)]
+    [InlineData(ConditionType.COLLISION_WALL, 7, false)]
+    [InlineData(ConditionType.ACC_TIME, 8, true)]
+    [InlineData(ConditionType.FLY_TIMES, 9, true)]
+    [InlineData(ConditionType.FLY_TIME, 10, true)]
+    [InlineData(ConditionType.SINGLE_CYCLE_TIME, 11, false)]
+    [InlineData(ConditionType.ITEM_TIEMS, 12, true)]
+    [InlineData(ConditionType.RANK, 13, false)]
+    public void Each_kind_of_star_has_its_own_measure(ConditionType type, int measured, bool wantsMuch)
+    {
+        var race = new RaceStatistics
+        {
+            _runtimeDriftDis = 1, _runtimeNosTime = 2, _beyondCount = 3, _collisionTimes = 4, _maxSpeed = 5, _beyondSecond = 6, _collisionWallTimes = 7,
+            _runtimeAccTime = 8, _flyTimes = 9, _runtimeFlyTime = 10, _singleCycleTime = 11, _itemTimes = 12, _finalRank = 13,
+        };
+        bool IsGained(int value) => Rules._stageBiz.isGainStar(race, new() { _type = type, _value = value });
+        Assert.Equal(measured, Rules._stageBiz.getStarValueRuntime(race, new() { _type = type }));
+        Assert.Equal((!wantsMuch, true, wantsMuch), (IsGained(measured + 1), IsGained(measured), IsGained(measured - 1)));
+    }
+
     [Theory]
     [InlineData(CompetitionType.CLASICAL, 3, 810)]
     [InlineData(CompetitionType.TIME, 1, -50)]

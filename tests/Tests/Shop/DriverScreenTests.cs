@@ -19,7 +19,7 @@ public sealed class DriverScreenTests : Counter
         var drivers = OpenDrivers();
         Assert.Equal((false, true), (IsLocked(drivers, 0), IsLocked(drivers, 1)));
         Choose(drivers, 1);
-        int price = Number(Text(drivers, $"{Panel}/TwoBuy/GoldBg/Num"));
+        int price = Number(Text(drivers, $"{Panel}/TwoBuy/GoldBg/GoldBtn/Text"));
         Give(gold: price - 1);
         Press(drivers, $"{Panel}/TwoBuy/GoldBg/GoldBtn");
         Assert.NotNull(View(ViewId.STORE));

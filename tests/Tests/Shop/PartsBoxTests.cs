@@ -16,11 +16,11 @@ public sealed class PartsBoxTests : Counter
     public void Twelve_boxes_bring_twelve_parts_for_the_prices_shown()
     {
         var box = OpenBox();
-        Assert.Equal(("免费(free)", false, false), (Text(box, $"{Buy}/Icon/Text"), Shows(box, Unpack), Shows(box, "BG/RawImage/Finger")));
+        Assert.Equal(("免费(free)", false, false), (Text(box, $"{Buy}/Price"), Shows(box, Unpack), Shows(box, "BG/RawImage/Finger")));
         int spent = 0;
         for (int number = 1; number <= 12; number++)
         {
-            int price = number == 1 ? 0 : Number(Text(box, $"{Buy}/Icon/Text"));
+            int price = number == 1 ? 0 : Number(Text(box, $"{Buy}/Price"));
             Give(mod: price);
             spent += price;
             Press(box, Buy);
@@ -74,7 +74,7 @@ public sealed class PartsBoxTests : Counter
         Rules._modBiz.lotteryPool();
         Rules._modBiz.buyModByLettery(State._modEntity._lotteryData[0]);
         var box = OpenBox();
-        Give(mod: Number(Text(box, $"{Buy}/Icon/Text")) - 1);
+        Give(mod: Number(Text(box, $"{Buy}/Price")) - 1);
         var before = Money;
         Press(box, Buy);
         Assert.Equal((before, 0, false), (Money, Scrolls, Shows(box, "BG/Box")));

@@ -29,7 +29,7 @@ public sealed class StoreTests : Counter
     public void Goods_cost_what_is_written_on_them_and_two_fast_presses_buy_once(int place, PropType brought)
     {
         var store = OpenStore();
-        int price = Number(Text(store, $"Store/Top/Glod{place}/BtnBg/Button/Price")), amount = Number(Text(store, $"Store/Top/Glod{place}/Num").Split('x')[^1]);
+        int price = Number(Text(store, $"Store/Top/Glod{place}/Button/Text")), amount = Number(Text(store, $"Store/Top/Glod{place}/Num").Split('x')[^1]);
         Give(diamonds: price - 1);
         Press(store, $"Store/Top/Glod{place}/Button");
         Assert.False(HasAward);
@@ -49,7 +49,7 @@ public sealed class StoreTests : Counter
         var store = OpenStore();
         const string card = "Store/Bottom/Card1";
         int Says(string path) => Number(Text(store, $"{card}/{path}"));
-        Give(diamonds: Says("BuyBtn/Money/Num"));
+        Give(diamonds: Says("BuyBtn/Text"));
         Press(store, $"{card}/BuyBtn");
         TakeAward();
         Assert.Equal((Says("About/About0/GlodText"), Says("About/About0/AssetText"), 0), Money);

@@ -1,18 +1,29 @@
+using System.Numerics;
+
 namespace Overdrift.Tests;
 
 public class CameraTests : SimTest
 {
-    [Fact]
-    public void The_view_opens_with_speed_and_stays_wide_until_the_last_boost_has_ended()
+    /// <summary>Follows the car from now on, with the lens that it looks through.</summary>
+    static Camera Follow(SimRace race, CarBase car)
     {
-        var race = new SimRace();
-        var car = race.Player();
         var lens = new Node("Camera", new Node("MainCamera")).Add<Camera>();
         var camera = new RaceCameraManager { _car = car.getBody() };
         camera.init(null);
         camera.changeState(CameraState.Racing);
         race.EachStep = () => camera.fixedUpdate(Clock.StepTime);
-        void Boost(bool on) => NotificationCenter.getInstance().notify(Event.EVENT_NOS, on);
+        return lens;
+    }
+
+    static void Tell(int id, object? news = null) => NotificationCenter.getInstance().notify(id, news);
+
+    [Fact]
+    public void The_view_opens_with_speed_and_stays_wide_until_the_last_boost_has_ended()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var lens = Follow(race, car);
+        static void Boost(bool on) => Tell(Event.EVENT_NOS, on);
 
         Loop.RunSeconds(0.1f);
         float slow = lens.FieldOfView;
@@ -31,5 +42,70 @@ public class CameraTests : SimTest
         Boost(false);
         Loop.RunSeconds(2);
         Assert.InRange(lens.FieldOfView, 55, 60);
+    }
+
+    [Fact]
+    public void From_inside_the_car_is_not_seen_until_the_view_is_back_behind_it()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var lens = Follow(race, car);
+        var hull = car.getStaticPart()!.Need(CarHelper.NAME_BODY_BASE)!;
+        Vector3 Seat() => car.getBody()!.ToLocal(lens.Node.Position);
+        Loop.RunSeconds(3);
+        Assert.InRange(Seat().Z, -8, -4);
+
+        Tell(Event.CHANGE_CAMERA);
+        Assert.False(hull.Active);
+        Loop.RunSeconds(0.8f);
+        Assert.InRange(Seat().Z, -1, 1);
+        Tell(Event.CHANGE_CAMERA);
+        Loop.RunSeconds(0.5f);
+        Assert.False(hull.Active);
+        Loop.RunSeconds(0.3f);
+        Assert.True(hull.Active);
+        Loop.RunSeconds(2);
+        Assert.InRange(Seat().Z, -8, -4);
+    }
+
+    [Fact]
+    public void Hits_shake_the_view_but_not_while_it_flies_to_its_place()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var lens = Follow(race, car);
+        float Shaken(float seconds)
+        {
+            float widest = 0;
+            for (float t = 0; t < seconds; t += Clock.Delta)
+            {
+                Loop.Run(1);
+                widest = MathF.Max(widest, MathF.Abs(MathF.IEEERemainder(lens.Node.LocalAngles.Y, 360)));
+            }
+            return widest;
+        }
+        car.getMoveComp()!.setSpeed(45);
+        Tell(Event.COLLISION_CAR, 0);
+        Assert.InRange(Shaken(0.4f), 0, 0.5f);
+        Loop.RunSeconds(2);
+        Tell(Event.COLLISION_CAR, 0);
+        Assert.InRange(Shaken(0.4f), 0.8f, 2.5f);
+        Assert.InRange(Shaken(0.4f), 0, 0.5f);
+    }
+
+    [Fact]
+    public void Each_number_of_the_count_down_has_its_own_view()
+    {
+        var (mark, lens) = (new Node("Tour"), new Node("Camera", new Node("MainCamera")));
+        for (int number = 1; number <= 3; number++) new Node($"{number}", mark).Position = new(number, 0, 0);
+        var camera = new RaceCameraManager { _car = new("car") };
+        camera.init(mark);
+        camera.changeState(CameraState.Start);
+        foreach (var (number, place) in ((int, int)[])[(3, 3), (2, 2), (1, 1), (0, 1)])
+        {
+            Tell(Event.COUNT_DOWN, number);
+            camera.fixedUpdate(Clock.StepTime);
+            Assert.Equal(place, lens.Position.X);
+        }
     }
 }

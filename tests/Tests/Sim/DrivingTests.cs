@@ -190,4 +190,67 @@ public class DrivingTests : SimTest
         Loop.RunSeconds(1);
         Assert.Equal((1, 2), (MathF.Round(counted._runtimeNosTime, 1), MathF.Round(counted._runtimeAccTime, 1)));
     }
+
+    sealed class Rival(RaceControllerBase race) : CarPlayer(SimRace.Info(), race, 0)
+    {
+        protected override CarMoveBase CreateMove() => new CarMoveNPC(_static!, this);
+    }
+
+    [Fact]
+    public void Held_steering_bends_the_way_ever_tighter_and_computer_cars_keep_to_theirs()
+    {
+        var race = new SimRace();
+        var (car, rival) = (race.Player(), race.Add(new Rival(race), 100));
+        var move = car.getMoveComp()!;
+        Loop.RunSeconds(2);
+        car.inputTurn(1);
+        rival.inputTurn(1);
+        Loop.RunSeconds(0.02f);
+        Assert.Equal((100f, 35f), (move._radius, rival.getMoveComp()!._radius));
+        Loop.RunSeconds(0.5f);
+        float tighter = move._radius;
+        Assert.InRange(tighter, 45, 95);
+        Loop.RunSeconds(0.5f);
+        Assert.Equal(car.getCarInfo().minTurnRadius(move.getSpeed(), 3.5f, 3050), move._radius, 0.5f);
+        Assert.True(move._radius < tighter);
+        rival.inputBrake(true);
+        Loop.RunSeconds(0.04f);
+        Assert.Equal(25, rival.getMoveComp()!._radius);
+    }
+
+    [Theory]
+    [InlineData(StageConstant.CompetitionType.CLASICAL, 0.0515f)]
+    [InlineData(StageConstant.CompetitionType.ITEM_RANK, 0.01f)]
+    public void Driving_fills_the_gauge_but_not_where_items_lie(StageConstant.CompetitionType type, float after)
+    {
+        var car = new SimRace(type).Player();
+        car.getMoveComp()!._nos = 1;
+        Loop.RunSeconds(1);
+        Assert.Equal(after, car.getNOS(), 0.001f);
+    }
+
+    /// <summary>Seconds in the air from three metres up, by the gravity of the board that the car has left.</summary>
+    [Theory]
+    [InlineData(1, 0.7f, 0.85f)]
+    [InlineData(2, 0.5f, 0.6f)]
+    public void A_car_flies_by_its_jump_boards_gravity_and_lands_once(float gravity, float least, float most)
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        Loop.RunSeconds(2);
+        car.addBuff(new BuffJumpBoard { _gravityRate = gravity });
+        car.getTarget()!.Position += Vector3.UnitY * 3;
+        float speed = 0, time = 0;
+        race.EachStep = () =>
+        {
+            if (!car._flyFlag) return;
+            if (time == 0) speed = car.getMoveComp()!.getSpeed();
+            Assert.Equal(speed, car.getMoveComp()!.getSpeed());
+            time += Clock.StepTime;
+        };
+        Loop.RunSeconds(1.5f);
+        Assert.InRange(time, least, most);
+        Assert.Equal(1, car._stat!._flyTimes);
+        Assert.Null(car.findBuff(BuffBase.BUFF_JUMP_BOARD));
+    }
 }

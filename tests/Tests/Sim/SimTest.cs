@@ -26,12 +26,14 @@ public abstract class SimTest : Fresh
         Assets.Folder = bare;
         Assets.Clear();
         RaceCareer.Current = new OneCar();
-        Write("Car/Test/shell/Test", Tree("root/body/model/Anim", "Base/Body/m_m", "Base/Effect/Shadow/patch", "Parts/WheelFL", "Parts/WheelFR", "Parts/WheelBL", "Parts/WheelBR"));
+        Write("Car/Test/shell/Test", Tree("root/body/model/Anim", "Base/Body/m_m", "Parts/WheelFL", "Parts/WheelFR", "Parts/WheelBL", "Parts/WheelBR"));
         Write("Car/Test/wheel/round", "");
-        Write("Car/Test_Effect", Tree("", "Nos1", "WheelEffect/1", "WheelEffect/2", "Spark1", "Spark2", "Carlight_L", "Carlight_R", "WindLine", "CollectItem"));
+        Write("Car/Test_Effect", Tree("", "Shadow/patch", "Nos1", "WheelEffect/1", "WheelEffect/2", "Spark1", "Spark2", "Carlight_L", "Carlight_R", "WindLine", "CollectItem"));
+        Write("Car/Cockpit/cockpit", "");
+        TemplateReader.AddComponents(typeof(ImprovedTrail).Assembly);
         Directory.CreateDirectory(Path.Combine(bare, "Templates/Animation"));
         File.WriteAllText(Path.Combine(bare, "Templates/Animation/CarHits.clips"), $"<clips>{string.Concat(hits.Select(hit => $"<state name=\"{hit}\" />"))}</clips>");
-        foreach (string effect in effects) Write("Effect/Effect_Car_" + effect, "");
+        foreach (string effect in effects) Write("Effect/Effect_Car_" + effect, effect.Contains("TaiHen") ? "<ImprovedTrail />" : "");
     }
 
     void Write(string template, string inside)

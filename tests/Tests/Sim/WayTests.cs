@@ -50,6 +50,31 @@ public class WayTests : SimTest
         Assert.True(track.getWP(1e30f, out float rest)._length >= rest);
     }
 
+    [Fact]
+    public void Scenery_moves_for_the_player_and_fireworks_for_the_first_on_the_last_lap()
+    {
+        var race = new SimRace { _targetLap = 1 };
+        var (player, rival) = (race.Player(), race.Add(new CarPlayer(SimRace.Info(), race, 0)));
+        var place = race._ways![0][9];
+        var seen = new List<int>();
+        foreach (var happening in (ExEventBase[])[new ExEventAnim(), new ExEventLastLap()])
+        {
+            (happening._uniqueID, happening._delegate) = (place._uniqueID, ex => seen.Add(ex._eventType));
+            place.addExEvent(happening);
+        }
+        race._lastLapEvent[place._uniqueID] = false;
+
+        player._lap = 1;
+        player.onCross(place);
+        Assert.Equal([Event.EXEVENT_SCENEANIM], seen);
+        rival.onCross(place);
+        Assert.Equal([Event.EXEVENT_SCENEANIM, Event.EXEVENT_SHOW_LASTLAP], seen);
+        player._lap = 0;
+        player.onCross(place);
+        player.onReverse(place);
+        Assert.Equal([Event.EXEVENT_SCENEANIM, Event.EXEVENT_SHOW_LASTLAP, Event.EXEVENT_SCENEANIM], seen);
+    }
+
     /// <summary>One way of a circle of four, written as the track compiler writes it, with one thing wrong.</summary>
     static byte[] File(Action<WP[]> spoil, int claimed = 4)
     {

@@ -43,6 +43,8 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
         LoadSceneProgress = 1;
         PrefabPool.Instance.Clear();
         TextureAtlasManager.Instance.clear();
+        // On the way into a race its drivers have just been photographed.
+        if (type == SceneType.MAINSCENE) CarImagePool.Instance.forgetOthers();
         switching = null;
         enter?.Invoke(type);
         // It may have led straight on.

@@ -15,5 +15,9 @@ public sealed class RoomProtocolController : BaseProtocolController
     }
 
     /// <summary>Fields of the form: the clip's signature, then the clip.</summary>
-    public void postVoice(Dictionary<string, string> form) => http.addDownload(new PostVoiceRequest(form));
+    public void postVoice(Dictionary<string, string> form)
+    {
+        Log.Info("上传语音!");
+        http.addDownload(new PostVoiceRequest(form));
+    }
 }

@@ -1,6 +1,6 @@
 namespace Overdrift.Game;
 
-/// <summary>A player's picture, for the room and for the bar on top of the lobby.</summary>
+/// <summary>A player's picture: each <see cref="PlayerHead"/> that waits for it finds it among the room's.</summary>
 public sealed class GetHeadRequest(string url) : DownLoadRequest(url)
 {
     const int MostBytes = 2 << 20, MostSide = 1024;
@@ -8,10 +8,5 @@ public sealed class GetHeadRequest(string url) : DownLoadRequest(url)
     public override WebRequest getWWW() => WebRequest.Get(url, MostBytes);
 
     public override void update(WebRequest www)
-    {
-        var head = Sprite.Whole(url, Texture.Decode(www.Bytes, MostSide));
-        EntityManager.Instance._roomEntity.heads.TryAdd(url, head);
-        if (url == EntityManager.Instance._userEntity.headURL) EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_GET_HEAD, (EventDataKey.HEAD, head));
-        EventCenter.Instance.send(ViewConstant.ViewId.ROOM_VIEW, ViewEventConstant.PUT_HEAD_SPRITE_TO_ROOM_VIWE, (EventDataKey.PLAYER_HEAD, head));
-    }
+        => EntityManager.Instance._roomEntity.heads.TryAdd(url, Sprite.Whole(url, Texture.Decode(www.Bytes, MostSide)));
 }

@@ -35,6 +35,7 @@ public sealed class NetTcpClient(MessageManager messages)
     /// <summary>Whatever still waits is forgotten.</summary>
     public void close()
     {
+        if (connection != null) Log.Info("================================Net Close");
         connection?.Drop();
         connection = null;
         awaited.Clear();

@@ -58,6 +58,7 @@ sealed class ServerConnection
         var loss = new Loss(Step.Connect, new SocketException((int)SocketError.HostNotFound));
         foreach (var address in addresses)
         {
+            Log.Info("ConnectCallback");
             using var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
             try
             {
@@ -78,6 +79,7 @@ sealed class ServerConnection
     async Task<Loss> talk(Socket socket)
     {
         isUp = true;
+        Log.Info("5.================================isConnected");
         await announce(MsgCode.MSGCODE_CLIENT_NET_SUCCESS_RESP, "");
         var loss = await await Task.WhenAny(read(socket), write(socket));
         leaving.Writer.TryComplete();
@@ -94,7 +96,11 @@ sealed class ServerConnection
             {
                 limit.CancelAfter(silence);
                 int count = await socket.ReceiveAsync(part, limit.Token);
-                if (count == 0) return new(Step.ServerClosed, null);
+                if (count == 0)
+                {
+                    Log.Info("=======================Net read = 0");
+                    return new(Step.ServerClosed, null);
+                }
                 limit.CancelAfter(Timeout.InfiniteTimeSpan);
                 frames.Add(part.AsSpan(0, count));
                 while (frames.Take(out ushort code, out byte[] body))

@@ -5,18 +5,22 @@ namespace Overdrift.Game;
 /// <summary>How a computer driver finds his way: he looks at the road ahead and holds a place on it that suits him.</summary>
 public partial class CarNPC
 {
-    const float LookAhead = 6, LookAheadTime = 0.2f;
+    const float LookAhead = 6;
+    /// <summary>Metres a second that a driver loses before a bend, as long as he lifts off.</summary>
+    const float LiftsOff = 20;
     /// <summary>Sideways, as the sine of an angle: less is straight ahead.</summary>
     const float Straight = 0.02f;
     /// <summary>From the walls: it leaves the white line outside.</summary>
     const float EdgeRoom = 5.5f;
-    const float SeesCars = 40, Alongside = 7, PassingRoom = 4;
-    /// <summary>Seconds in which trouble matters, and what a metre aside costs against it.</summary>
-    const float Foresight = 3, Detour = 0.15f;
     const float InHisWay = 3.3f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6;
     /// <summary>Share of a step's turn that is seen at once.</summary>
     const float Steadiness = 0.16f;
 
+    /// <summary>What he makes of the cars around him.</summary>
+    public Traffic Traffic { get; }
+
+    /// <summary>His character: how boldly he cuts bends and how long before them he lifts off, both in seconds.</summary>
+    readonly float cuts = RandomUtil.getRandomInteger(17, 24) / 100f, careful = RandomUtil.getRandomInteger(1, 9) / 10f;
     float _offset, _waitOffsetTime, _timer;
     float? wish;
 
@@ -38,7 +42,7 @@ public partial class CarNPC
         if (_move!.isNos()) _move.useNos();
         updateAIDrift();
         HoldBack(dt);
-        _lastTurn = Steer();
+        _lastTurn = Steer(dt);
         _move.turn(_lastTurn);
     }
 
@@ -65,55 +69,24 @@ public partial class CarNPC
         }
     }
 
-    int Steer()
+    /// <summary>Metres to the place on the road that he steers for.</summary>
+    public float Sight(float speed) => LookAhead + speed * cuts;
+
+    bool BendIsNear(float speed) => !_curWp._isCruve && _track!.getWP(speed * careful, out _)._isCruve;
+
+    int Steer(float dt)
     {
         var body = _target!;
         float speed = _move!.getSpeed();
-        var wp = _track!.getWP(LookAhead + speed * LookAheadTime, out float rest);
-        var way = wp._position + wp._forward * rest + Vector3.Normalize(wp._right) * Lane(wp) - body.Position;
+        var wp = _track!.getWP(Sight(speed), out float rest);
+        float left = EdgeRoom - wp._left.Length(), right = wp._right.Length() - EdgeRoom;
+        var (lane, brakes) = Traffic.Choose(wish, _offset, left, right, dt);
         wish = null;
+        if (BendIsNear(speed)) brakes = MathF.Max(brakes, LiftsOff);
+        if (brakes > 0 && _stopState == 0 && !_flyFlag) _move.addSpeedImmediate(-brakes * dt);
+        float aim = Math.Clamp(lane ?? Math.Clamp(_track._offset, -_offset, _offset), left, right);
+        var way = wp._position + wp._forward * rest + Vector3.Normalize(wp._right) * aim - body.Position;
         float side = Vector3.Dot(Vector3.Normalize(way), body.Right);
         return Vector3.Dot(way, body.Forward) < 0 ? side < 0 ? -1 : 1 : side > Straight ? 1 : side < -Straight ? -1 : 0;
-    }
-
-    /// <summary>Near his wish, or where he is if that is within his band, but with the least trouble from other cars.</summary>
-    float Lane(WP ahead)
-    {
-        const float step = 1.2f;
-        float left = EdgeRoom - ahead._left.Length(), right = ahead._right.Length() - EdgeRoom;
-        float wanted = Math.Clamp(wish ?? Math.Clamp(_track!._offset, -_offset, _offset), left, right);
-        var (best, least) = (wanted, Trouble(wanted));
-        if (least <= 0) return wanted;
-        for (float lane = left; lane <= right; lane += step)
-        {
-            float trouble = Trouble(lane) + MathF.Abs(lane - wanted) * Detour;
-            if (trouble < least) (best, least) = (lane, trouble);
-        }
-        return best;
-    }
-
-    /// <summary>How soon and how squarely a place on the road would lead into somebody.</summary>
-    float Trouble(float lane)
-    {
-        float own = _track!._offset, speed = _move!.getSpeed(), left = getRemainDistance(), trouble = 0;
-        foreach (var other in _control.getCars())
-        {
-            if (other == this || other._track == null || other.getMoveComp() is not { } move) continue;
-            float gap = left - other.getRemainDistance(), there = other._track._offset;
-            // The finish line may lie between them.
-            gap -= MathF.Round(gap / _track._totalLength) * _track._totalLength;
-            if (gap < -Alongside || gap > SeesCars) continue;
-            if (gap < Alongside)
-            {
-                // Nobody drives through a car beside him.
-                float room = there > own ? there - lane : lane - there;
-                if (room < PassingRoom) trouble += (PassingRoom - room) * 2;
-                continue;
-            }
-            float overlap = PassingRoom - MathF.Abs(there - lane), closing = speed - move.getSpeed();
-            if (overlap <= 0 || closing <= 0) continue;
-            trouble += overlap * MathF.Max(0, Foresight - (gap - Alongside) / closing);
-        }
-        return trouble;
     }
 }

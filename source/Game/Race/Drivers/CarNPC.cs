@@ -10,7 +10,7 @@ public partial class CarNPC : CarPlayer
     /// <summary>Its driver is choosing a way at a fork.</summary>
     public bool _isChooseWay { get; set; }
 
-    public CarNPC(CarInfo info, RaceControllerBase c, int num) : base(info, c, num) => _control = c;
+    public CarNPC(CarInfo info, RaceControllerBase c, int num) : base(info, c, num) => (_control, Traffic) = (c, new(this, c));
 
     public override void initData()
     {

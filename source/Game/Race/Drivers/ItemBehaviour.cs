@@ -85,11 +85,15 @@ public abstract class WeaponItemAI((float Least, float Most) soon, (float Least,
 
     protected abstract bool IsTarget { get; }
 
+    /// <summary>False: he looks again in the next step, as if somebody had just come.</summary>
+    protected virtual bool DecidesAtSight => true;
+
     protected override void start(float dt)
     {
         base.start(dt);
-        if (IsTarget) changePrepare(Between(soon.Least, soon.Most));
-        else _timer = patience;
+        bool isThere = IsTarget;
+        _timer = isThere ? Between(soon.Least, soon.Most) : patience;
+        if (isThere && DecidesAtSight) changePrepare(_timer);
     }
 
     protected override void check(float dt)

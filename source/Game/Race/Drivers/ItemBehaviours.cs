@@ -25,21 +25,31 @@ public sealed class ImprisonItemAI(ItemImprisonAIData row) : WeaponItemAI(row)
 public sealed class IceRoadItemAI(ItemIceAIData row) : WeaponItemAI(row)
 {
     protected override bool IsTarget => IsCarAhead;
+    protected override bool DecidesAtSight => false;
 }
 
 public sealed class AirShipItemAI(ItemAirshipAIData row) : WeaponItemAI(row)
 {
     protected override bool IsTarget => !Leads;
+    protected override bool DecidesAtSight => false;
 }
 
 public sealed class LandmineItemAI(ItemLandmineAIData row) : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), default, row._dontHasCar)
 {
     protected override bool IsTarget => IsCarBehind;
+    protected override bool DecidesAtSight => false;
 }
 
 public sealed class RandomItemBoxItemAI(ItemRandomMitemboxAIData row) : WeaponItemAI((row._hasCarMinTime, row._hasCarMaxTime), default, row._dontHasCarTime)
 {
     protected override bool IsTarget => IsCarBehind;
+
+    /// <summary>Nobody hurries him: whoever comes later finds it when his patience is over.</summary>
+    protected override void check(float dt)
+    {
+        _timer -= dt;
+        if (IsTarget || _timer < 0) changePrepare(_timer);
+    }
 }
 
 /// <summary>Some see a missile in time, some don't.</summary>

@@ -18,7 +18,7 @@ public sealed partial class RaceBiz
     public RaceDataPVP? initRacePVPAutoDrive(byte competitionId, PVPPlayerData own, List<PVPPlayerData> others)
     {
         const StageConstant.CompetitionType type = StageConstant.CompetitionType.PVP_AUTO_DRIVE;
-        var row = stages.getCompetitionData(type, competitionId);
+        var row = stages.getCompetitionData(type, competitionId)?.Copy();
         if (row != null) (row._lap, row._mapId) = (OnlineLaps, OnlineTrack);
         if (onTrack(RaceData.createPVPData(type), row, $"online race {competitionId}") is not { } race) return null;
         BusinessManager.Instance._roomBiz.startGame();

@@ -129,13 +129,16 @@ public sealed partial class RaceBiz
         var race = onTrack(stage._competitionType, stages.getCompetitionData(stage._competitionType, stage._competitionId), $"stage {_stageId}");
         if (race == null) return null;
         race._stageId = stage._stageID;
+        D.i("最后一辆车：" + shellOf(ownCar));
         int[] heads = anyHeads(TestOpponents);
-        foreach (int head in heads)
+        for (int i = 0; i < heads.Length; i++)
         {
             var car = ownCar.cloneSelf();
+            D.i($"初始{i}车：" + shellOf(car));
             cars.rendCarShell(car);
             cars.getCarPerformancePVPTest(car);
-            (car._headId, car._nickName) = (tables._userDao._head[head]._id, ladder.getRandomName());
+            D.i($"最终{i}车：" + shellOf(car));
+            (car._headId, car._nickName) = (tables._userDao._head[heads[i]]._id, ladder.getRandomName());
             race._NPCList.Add(car);
         }
         race._playerInfo = ownCar.cloneSelf();
@@ -145,4 +148,6 @@ public sealed partial class RaceBiz
         remember(stage._competitionType, ownCar._carID);
         return race;
     }
+
+    static string shellOf(CarInfo car) => $"{car._carModInfo._carShell}--{car._modIds._carShell}";
 }

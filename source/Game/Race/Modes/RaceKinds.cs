@@ -33,7 +33,7 @@ public sealed record RaceKind(string Name)
 
     /// <summary>Slots for items in place of nitro.</summary>
     public bool HasItems { get; init; }
-    /// <summary>Nitro is earned by driving and fired by the player.</summary>
+    /// <summary>The HUD has buttons that fire nitro.</summary>
     public bool HasNitro { get; init; }
     /// <summary>The HUD counts laps.</summary>
     public bool CountsLaps { get; init; }
@@ -92,7 +92,7 @@ public static class RaceKinds
             Screens = [ViewId.BLACK_LOADING, ViewId.FINISH_BLACK, ViewId.RACE],
             IsTest = true, HasNitro = true, HasOneToCatch = true, HasBanners = false, StartsAtOnce = true,
         },
-        [CompetitionType.GHOST] = new("录制幽灵") { Controller = RaceControllerGhost.forDesigners, Again = static rules => rules.initGhost(), HasNitro = true, StartsAtOnce = true },
+        [CompetitionType.GHOST] = new("录制幽灵") { Controller = RaceControllerGhost.forDesigners, Again = static rules => rules.initGhost(), StartsAtOnce = true },
         [CompetitionType.TEXTBOOK] = new("教学关")
         {
             Controller = static () => new RaceControllerTextBook(), Again = static rules => rules.initTextbook(rules._stageId),

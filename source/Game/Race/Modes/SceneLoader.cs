@@ -27,6 +27,7 @@ public sealed class SceneLoader
 
     Node? _finishCarRoot, _finishCar;
     Animator? _finishCarAm, _finishCameraAm;
+    Camera? _senceCamera, _skyCamera;
 
     SceneLoader(string scenePrefab, RaceControllerBase raceCtrl)
     {
@@ -93,6 +94,7 @@ public sealed class SceneLoader
     {
         if (_sceneModelRoot?.Need("MainCamera") is not { } rig) return true;
         rig.SetParent(_cameraRootObj);
+        (_senceCamera, _skyCamera) = (rig.Need("Camera")?.Get<Camera>(), rig.Find("Camera/SkyCam")?.Get<Camera>());
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         if (Scenes.FindDeep("AudioListener") is not { } listener || rig.Need("Camera") is not { } camera) return true;
         listener.SetParent(camera, keepWorldPose: false);
@@ -159,6 +161,13 @@ public sealed class SceneLoader
         _finishCarAm?.Play(state);
         if (_finishCar?.FindDeep(won ? "AlphaBack" : "AlphaForward") is { } hidden) hidden.Active = false;
         if (_finishCarRoot.Find("Camera") is { } view) _raceCtrl._camera?.setCarFinshCamera(view);
+    }
+
+    /// <summary>For results, behind which lies a still picture: nobody sees the track any more.</summary>
+    public void stopRender()
+    {
+        if (_senceCamera.IsAlive()) _senceCamera.Enabled = false;
+        if (_skyCamera.IsAlive()) _skyCamera.Enabled = false;
     }
 
     // ---- Track events -------------------------------------------------------------------------------------------------

@@ -11,7 +11,7 @@ sealed class LiveGirlProp
     {
         _root = PrefabPool.Instance.getObject("UI/Prefab/MainScene/Main/GirlDailyProp")!;
         _root.GetBelow<Image>()!.Sprite = BusinessManager.Instance._userBiz.getSprite(type);
-        _root.GetBelow<Text>()!.text = $"x{num}";
+        _root.GetBelow<Text>()!.text = Amount.Times(num);
     }
 
     public void setParent(Node node) => UIHelper.setParent(_root, node);

@@ -114,10 +114,10 @@ public sealed class RoleInfoView
         }
         show("UpGradeGoldBg", false);
         if (_payId == ProductId.UNKNWON) return;
-        string price = $"x{rules._payBiz.getMoneyPrice(_payId)}";
+        string price = Amount.Times((int)rules._payBiz.getMoneyPrice(_payId));
         write("BuyBg/BuyBtn/Text", price);
         write("TwoBuy/BuyBg/BuyBtn/Text", price);
-        write("TwoBuy/GoldBg/Num", $"{_roleData._goldPrice}");
+        write("TwoBuy/GoldBg/GoldBtn/Text", Amount.Of(_roleData._goldPrice));
     }
 
     void gradeBtnState()
@@ -129,7 +129,7 @@ public sealed class RoleInfoView
         var area = _viewObj.Need("UpGradeBg")!;
         if (isFull || rules._roleBiz.isCanUpgradeByMoney(_roleId)) ShaderManager.Instance.setUIDefaultMaterial(area, true);
         else ShaderManager.Instance.openGrayEffect(area, true);
-        if (!isFull) write("UpGradeGoldBg/Num", $"Gold金币:  <color=#FDEA4AFF>{rules._roleBiz.getUpgradeNeedGold(_roleId)}</color>");
+        if (!isFull) write("UpGradeGoldBg/Num", $"Gold金币:  <color=#FDEA4AFF>{Amount.Of(rules._roleBiz.getUpgradeNeedGold(_roleId))}</color>");
     }
 
     void setButton(string path, string picture, string text, bool isUsable)

@@ -6,15 +6,13 @@ namespace Overdrift.Game;
 /// <summary>Buying, getting and choosing cars.</summary>
 public sealed partial class GarageView
 {
-    const int PriceSize = 30;
     const float TipTime = 3, Left = -143, Upper = -31, Lower = -123;
-    const string Get = "获得(get)", Take = "领取", ChipPrice = "1000";
+    const string Get = "获得(get)", Take = "领取", ChipPrice = "1,000";
     const short CarWithExtras = 7, CarForChips = 8;
 
     Node _buyNode = null!, _orObj = null!, _chipObj = null!, _carBuySendReward = null!;
     Button _buyBtn = null!, _buyRMBBtn = null!, _carGetBtn = null!;
     Text _goldText = null!, _RMBText = null!, _getCarText = null!, _chipCount = null!;
-    UiRect _carBuyBtnIcon = null!, _carRmbBuyBtnIcon = null!;
     BuyType _buyType;
 
     static Wallet wallet => EntityManager.Instance._userEntity._propMap;
@@ -23,8 +21,8 @@ public sealed partial class GarageView
     void findBuyArea()
     {
         (_buyNode, _orObj) = (_viewObj.Need("BuyNode")!, _viewObj.Need("BuyNode/Text")!);
-        (_buyBtn, _goldText, _carBuyBtnIcon) = (find<Button>("BuyNode/BuyBtn"), find<Text>("BuyNode/BuyBtn/icon/Text"), UiRect.Of(_viewObj.Need("BuyNode/BuyBtn/icon")!));
-        (_buyRMBBtn, _RMBText, _carRmbBuyBtnIcon) = (find<Button>("BuyNode/RMBBuyBtn"), find<Text>("BuyNode/RMBBuyBtn/icon/Text"), UiRect.Of(_viewObj.Need("BuyNode/RMBBuyBtn/icon")!));
+        (_buyBtn, _goldText) = (find<Button>("BuyNode/BuyBtn"), find<Text>("BuyNode/BuyBtn/Text"));
+        (_buyRMBBtn, _RMBText) = (find<Button>("BuyNode/RMBBuyBtn"), find<Text>("BuyNode/RMBBuyBtn/Text"));
         _carBuySendReward = _viewObj.Need("BuyNode/RMBBuyBtn/Image")!;
         (_carGetBtn, _getCarText) = (find<Button>("BuyNode/CarGetBtn"), find<Text>("BuyNode/CarGetBtn/Text"));
         (_chipObj, _chipCount) = (_viewObj.Need("BuyNode/CarGetBtn/chip")!, find<Text>("BuyNode/CarGetBtn/chip/chipCount"));
@@ -46,27 +44,26 @@ public sealed partial class GarageView
         _chipObj.Active = false;
         _carBuySendReward.Active = type is BuyType.rmb or BuyType.chip && _selectCar._carID == CarWithExtras;
         if (_carBuySendReward.Active) showExtras();
-        if (forGold) showPrice(_buyBtn, _carBuyBtnIcon, _goldText, price[1], $"{price[1]}", type == BuyType.all ? Upper : Lower);
-        if (forDiamonds) showPrice(_buyRMBBtn, _carRmbBuyBtnIcon, _RMBText, price[2], type == BuyType.chip ? ChipPrice : $"{price[2]}", Lower);
+        if (forGold) showPrice(_buyBtn, _goldText, Amount.Of(price[1]), type == BuyType.all ? Upper : Lower);
+        if (forDiamonds) showPrice(_buyRMBBtn, _RMBText, type == BuyType.chip ? ChipPrice : Amount.Of(price[2]), Lower);
         if (!_carGetBtn.Node.Active) return;
         _buyType = type;
         _getCarText.text = Get;
     }
 
-    static void showPrice(Button button, UiRect icon, Text label, int price, string text, float height)
+    static void showPrice(Button button, Text label, string price, float height)
     {
         button.Interactable = true;
         button.Rect.Offset = new(Left, height);
-        label.text = text;
-        icon.Node.LocalPosition = new(-UIHelper.getTextWidth($"{price}", PriceSize) / 2, 0, 0);
+        label.text = price;
     }
 
     /// <summary>The dearest car brings something along.</summary>
     void showExtras()
     {
         var extras = goodsOf(rules._payBiz.getPIdByCarId(CarWithExtras));
-        find<Text>("BuyNode/RMBBuyBtn/Image/icon1/Text").text = $"x{extras.GetValueOrDefault(PropType.GOLD)}";
-        find<Text>("BuyNode/RMBBuyBtn/Image/icon2/Text").text = $"x{extras.GetValueOrDefault(PropType.MOD)}";
+        find<Text>("BuyNode/RMBBuyBtn/Image/icon1/Text").text = Amount.Times(extras.GetValueOrDefault(PropType.GOLD));
+        find<Text>("BuyNode/RMBBuyBtn/Image/icon2/Text").text = Amount.Times(extras.GetValueOrDefault(PropType.MOD));
     }
 
     static Dictionary<PropType, int> goodsOf(ProductId product)

@@ -113,7 +113,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         _pr.text = $"{EntityManager.Instance._mountEntity.getLastCar().getPRValue()}";
         _name.text = Text.Plain(user._name);
         if (!isInit) showStanding();
-        if (rules._roomBiz.getHeadInMemory(user.headURL) is { } photo) _head.Sprite = photo;
+        PlayerHead.Show(_head, user.headURL);
         _prImage.Node.LocalPosition = new(RatingEnd - UIHelper.getTextWidth(_pr.text, (int)_pr.Size) - RatingGap, 0, 0);
         LadderStars.Show(_viewObj.Need(Bg + "LeftAbout/Star")!, state._integral);
     }

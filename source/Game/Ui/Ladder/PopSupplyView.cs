@@ -40,7 +40,6 @@ public sealed class PopSupplyView : PopUpBaseView
                 _name = find<Text>(item + "Name"),
                 _des = find<Text>(item + "Des"),
                 _num = find<Text>(item + "Num"),
-                _priceType = find<Image>(item + "Price/Image"),
                 _price = find<Text>(item + "Price/Num"),
             };
             listen(item + "Image", () => onclick(type));
@@ -72,10 +71,10 @@ public sealed class PopSupplyView : PopUpBaseView
             int count = wallet[type];
             bool isChosen = state._curId == type;
             (info._choose.Active, info._unchoose.Active, info._buy.Active) = (count != 0 && isChosen, count != 0 && !isChosen, count == 0);
-            info._price.text = $"{row.price}";
-            info._num.text = $"x{count}";
+            info._price.text = Amount.Of(row.price);
+            info._num.text = Amount.Times(count);
         }
-        _text.text = $"{wallet[PropType.GOLD]}";
+        _text.text = Amount.Of(wallet[PropType.GOLD]);
         _viewObj.Need(Bg + "Locked")!.Active = !isUsable;
     }
 

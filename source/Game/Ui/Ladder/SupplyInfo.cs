@@ -5,6 +5,5 @@ public sealed class SupplyInfo
 {
     public required Node _choose, _unchoose, _buy;
     public required Text _name, _des, _num;
-    public required Image _priceType;
     public required Text _price;
 }

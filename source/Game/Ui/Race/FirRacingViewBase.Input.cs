@@ -51,8 +51,8 @@ public sealed partial class FirRacingViewBase
         click(onClickReset, _reSetButton, _reSetBtn);
         if (Kind.HasItems)
         {
-            press(_itemLeftButton, () => _useItemId = LeftSlot);
-            press(_itemRightButton, () => _useItemId = RightSlot);
+            press(_itemLeftButton, () => use(_itemLeftButton!, LeftSlot));
+            press(_itemRightButton, () => use(_itemRightButton!, RightSlot));
         }
         else
         {
@@ -94,6 +94,12 @@ public sealed partial class FirRacingViewBase
     {
         reset = true;
         AudioManager.Instance.play(AudioManager.SOUND_BUTTON);
+    }
+
+    /// <summary>An item that still spins is not there yet.</summary>
+    void use(Button slot, int number)
+    {
+        if (slot.Interactable) _useItemId = number;
     }
 
     void onClickAccBtn() => _isAcc = true;

@@ -91,6 +91,7 @@ public sealed partial class ChatAbout
             uint speaker = speakers.Dequeue();
             _roomView.openVoiceIcon(speaker);
             AudioManager.Instance.playOneShot(clip);
+            Log.Info("播放了语音!");
             yield return Wait.Seconds(clip.Seconds);
             _roomView.closeVoiceIcon(speaker);
         }

@@ -30,9 +30,9 @@ public sealed class PopReconnectSettleView : PopUpBaseView
     void show(msg_room_settle_Info player, string row)
     {
         var (rank, name, time) = (find<Text>(row + "Rank"), find<Text>(row + "Name"), find<Text>(row + "InfoContent"));
-        (rank.text, name.text) = ($"{player.rank + 1}", CommonTool.bytes2String(player.name));
+        (rank.text, name.text) = ($"{player.rank}", CommonTool.bytes2String(player.name));
         time.text = player.state == RaceState.FINISH ? DateTimeUtil.getSecondToFormatTimeM_S(player.time, new StringBuilder()) : "未完成";
-        if (BusinessManager.Instance._roomBiz.getHeadInMemory(CommonTool.bytes2String(player.head)) is { } head) find<Image>(row + "HeadBg/Mask/HeadImg").Sprite = head;
+        PlayerHead.Show(find<Image>(row + "HeadBg/Mask/HeadImg"), CommonTool.bytes2String(player.head));
         if (player.uid != EntityManager.Instance._userEntity.uid) return;
         _viewObj.Need(row + "Bg")!.Active = true;
         rank.Color = name.Color = time.Color = Vector4.One;

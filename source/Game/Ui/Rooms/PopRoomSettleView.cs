@@ -10,7 +10,6 @@ public sealed class PopRoomSettleView : PopUpBaseView
     const float RowStep = 78;
 
     Node settleItems = null!;
-    Image _car = null!;
     readonly List<PVPPlayerData> _pVPPlayerData = EntityManager.Instance._roomEntity._playersMathInfo ?? [];
     RaceResultResp? _result;
 
@@ -19,8 +18,6 @@ public sealed class PopRoomSettleView : PopUpBaseView
         bindTarget("UI/Prefab/RaceScene/RaceSettle/RaceSettleRoomCom");
         settleItems = _viewObj.Need("Middle/Right/ScrollView/Content")!;
         listen("Bottom/GoBtn/GoBtn", onClickGoBtn);
-        _car = find<Image>("Middle/Left/Mask/CarImg");
-        _car.Enabled = false;
         hide();
     }
 
@@ -49,12 +46,7 @@ public sealed class PopRoomSettleView : PopUpBaseView
     void showCarOfRankFirst(uint winner)
     {
         if (_pVPPlayerData.Find(driver => driver._uid == winner) is { } first)
-            CarImagePool.Instance.getCarImage(BusinessManager.Instance._mountBiz.getPVPCarInfo(first._pvpCarId), setCarImage, CameraType.TOP);
-    }
-
-    void setCarImage(ulong id, Sprite? photo)
-    {
-        if (_viewObj.IsAlive()) (_car.Sprite, _car.Enabled) = (photo, photo != null);
+            CarPhoto.Show(find<Image>("Middle/Left/Mask/CarImg"), BusinessManager.Instance._mountBiz.getPVPCarInfo(first._pvpCarId), CameraType.TOP);
     }
 
     public override void onUpdate()
@@ -87,7 +79,7 @@ public static class RoomSettleItem
             RaceState.EXCEPTION => "数据异常",
             _ => state.text,
         };
-        if (BusinessManager.Instance._roomBiz.getHeadInMemory(seat?.head_icon_url) is { } head) find<Image>("HeadBg/Mask/HeadImg").Sprite = head;
+        PlayerHead.Show(find<Image>("HeadBg/Mask/HeadImg"), seat?.head_icon_url);
 
         bool isOwn = place.uid == EntityManager.Instance._userEntity.uid;
         row.Need("InfoDes/Bg")!.Active = isOwn;

@@ -10,7 +10,6 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
     const float RoomOpensAfter = 0.2f;
     /// <summary>What the server says to that number: it is full, there is none, the player is in another.</summary>
     const int NoSuchRoom = 4, Full = 14, InAnother = 20;
-    const short TextFull = 75, TextNoRoom = 76, TextInAnother = 77;
 
     static readonly System.Numerics.Vector4 waits = Colors.Hex(0x7E8992);
 
@@ -79,7 +78,13 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
             open(int.Parse(_numOfRoom!));
             return;
         }
-        short text = result switch { Full => TextFull, NoSuchRoom => TextNoRoom, InAnother => TextInAnother, _ => 0 };
+        short text = result switch
+        {
+            Full => CommonDao.RESULT_CODE_TABLE_FULL,
+            NoSuchRoom => CommonDao.RESULT_CODE_PASSWD_ERROR,
+            InAnother => CommonDao.RESULT_CODE_HAVE_TABLE,
+            _ => 0,
+        };
         if (text == 0) return;
         CommonViewManager.Instance.showTip(text);
         _inputFieldOfNum.text = "";

@@ -11,8 +11,6 @@ public sealed partial class RoomView : FirstBaseView
     static readonly Vector4 nobody = Colors.Hex(0xFF0000), own = Colors.Hex(0xFFBF02);
 
     readonly RoomSeat[] chairs = new RoomSeat[Seats];
-    /// <summary>Chairs whose pictures are on their way.</summary>
-    readonly List<int> seatList = [];
     ChatAbout _chatAbout = null!;
     PhoneSigns phone = null!;
     int _mySeatID = -1;
@@ -75,7 +73,6 @@ public sealed partial class RoomView : FirstBaseView
             case ViewEventConstant.REC_CHAT_WORD_CONTENT: _chatAbout.recChatAndToShow(speaker(), getPlayersName(speaker()), text()); break;
             case ViewEventConstant.REC_CHAT_EXPERSSION_CONTENT: _chatAbout.recChatExpressionAndToShow(speaker(), getPlayersName(speaker()), text()); break;
             case ViewEventConstant.PUT_HEART_BEAT_TO_ROOM_VIEW: phone.beat(data.GetFloat(EventDataKey.ROOM_HEARTBEAT)); break;
-            case ViewEventConstant.PUT_HEAD_SPRITE_TO_ROOM_VIWE: showHead(data.GetObject(EventDataKey.PLAYER_HEAD) as Sprite); break;
             case ViewEventConstant.REC_IS_LEAVE_ROOM_VIEW: startCoroutine(toMainViewRec()); break;
         }
     }
@@ -87,7 +84,6 @@ public sealed partial class RoomView : FirstBaseView
     /// <summary>A chair of which nothing is said is free.</summary>
     void refreshPlayerInfo()
     {
-        seatList.Clear();
         // Those of the account on the server: they let the player get ready.
         find<Text>("Top/Gold/num").text = $"{user._propMap[UserConstant.PropType.ROOM_CARD]}";
         foreach (var seat in chairs) seat.clear(nobody);
@@ -100,21 +96,7 @@ public sealed partial class RoomView : FirstBaseView
         bool isOwn = player.uid == user.uid;
         if (isOwn) (_mySeatID, find<Text>("Top/Gold/num").text) = ((int)player.chairid, $"{player.roomCard}");
         seat.show(player.name is "" or null ? "你还没有名字" : player.name, isOwn ? own : Vector4.One, player.is_ready, isOwn);
-        if (rules.getHeadInMemory(player.head_icon_url) is { } head) seat.Photo.Sprite = head;
-        else
-        {
-            seatList.Add((int)player.chairid);
-            ProtocolControllerManager.Instance._roomProtocolController.getHead(player.head_icon_url);
-        }
-    }
-
-    /// <summary>The next list of seats puts each picture into its place.</summary>
-    void showHead(Sprite? head)
-    {
-        if (head == null) return;
-        foreach (var player in room.players ?? [])
-            if (seatList.Contains((int)player.chairid)) chair(player.chairid)!.Photo.Sprite = rules.getHeadInMemory(player.head_icon_url) ?? head;
-        seatList.RemoveAll(waiting => room.players?.Exists(player => player.chairid == waiting && rules.getHeadInMemory(player.head_icon_url) != null) != false);
+        PlayerHead.Show(seat.Photo, player.head_icon_url);
     }
 
     /// <summary>In the order of the list of seats.</summary>

@@ -31,7 +31,7 @@ public sealed class CarProductView : PopUpBaseView
         var name = find<Image>("Bg/CarImg/Name");
         name.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_PAY, tables._mountDao._playerls[_carId]._carIcon + ".png");
         name.Rect.Width = name.Rect.Height * name.Sprite!.Width / name.Sprite.Height;
-        find<Text>("Bg/PayInfo/BuyBtn/Button/Text").text = rules._payBiz.isCanGangUp(_productId) ? Free : $"x{rules._payBiz.getDiamondOfCar(_carId)}";
+        find<Text>("Bg/PayInfo/BuyBtn/Button/Text").text = rules._payBiz.isCanGangUp(_productId) ? Free : Amount.Times(rules._payBiz.getDiamondOfCar(_carId));
         listen("Bg/CloseBtn", closeView);
         listen("Bg/PayInfo/BuyBtn/Button", buyCar);
 
@@ -40,8 +40,8 @@ public sealed class CarProductView : PopUpBaseView
         if (extras == null) _viewObj.Need("Bg/Sell")!.LocalPosition += new System.Numerics.Vector3(0, Higher, 0);
         else
         {
-            find<Text>("Bg/PayInfo/Awards/Award1/Prize").text = $"x{extras[PropType.GOLD]}";
-            find<Text>("Bg/PayInfo/Awards/Award2/Prize").text = $"x{extras[PropType.MOD]}";
+            find<Text>("Bg/PayInfo/Awards/Award1/Prize").text = Amount.Times(extras[PropType.GOLD]);
+            find<Text>("Bg/PayInfo/Awards/Award2/Prize").text = Amount.Times(extras[PropType.MOD]);
         }
     }
 

@@ -11,7 +11,7 @@ static class MoneyGoods
         for (int i = 0; i < count; i++)
         {
             var (place, id) = (screen.Need($"Recharges/Rechar{i}")!, first + i);
-            place.Need("C0/Text1")!.Get<Text>()!.text = $"x{BusinessManager.Instance._payBiz.getGoldOrModNum(id)}";
+            place.Need("C0/Text1")!.Get<Text>()!.text = Amount.Times(BusinessManager.Instance._payBiz.getGoldOrModNum(id));
             place.Need("C1/Text")!.Get<Text>()!.text = $"HK${BusinessManager.Instance._payBiz.getMoneyPrice(id)}";
             UIHelper.addListener(place.Need("Btn")!.Get<Button>()!, () => CommonViewManager.Instance.showPayView((int)id));
         }

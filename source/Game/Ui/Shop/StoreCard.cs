@@ -18,7 +18,7 @@ sealed class StoreCard
         (days, label, receiveGround) = (text("BgOfDays/Days"), text("ReceiveBtn/Receive/Content"), card.Need("ReceiveBtn/Receive")!.Get<Image>()!);
         write("About/About0", once);
         write("About/About1", daily);
-        text("BuyBtn/Money/Num").text = $"x{price}";
+        text("BuyBtn/Text").text = Amount.Times(price);
         UIHelper.addListener(buyButton.Get<Button>()!, buy);
         UIHelper.addListener(receiveButton.Get<Button>()!, receive);
     }
@@ -27,8 +27,8 @@ sealed class StoreCard
 
     void write(string path, Dictionary<PropType, int> gifts)
     {
-        text($"{path}/GlodText").text = $"{gifts.GetValueOrDefault(PropType.GOLD)}";
-        text($"{path}/AssetText").text = $"{gifts.GetValueOrDefault(PropType.MOD)}";
+        text($"{path}/GlodText").text = Amount.Of(gifts.GetValueOrDefault(PropType.GOLD));
+        text($"{path}/AssetText").text = Amount.Of(gifts.GetValueOrDefault(PropType.MOD));
     }
 
     public void refresh(bool isBought, int remainingDays)

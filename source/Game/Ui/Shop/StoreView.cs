@@ -11,6 +11,8 @@ public sealed class StoreView : PopUpBaseView
     public const string ToRechargeOrStore = "ToRechargeOrStore";
     public const int StorePage = 0, RechargePage = 1;
 
+    enum Page { Store = StorePage, Recharge = RechargePage }
+
     const int Goods = 5, Recharges = 4;
     const string Gold = "<color=#F69F04>金币 </color>", Mod = "<color=#F69F04>外观点 </color>";
 
@@ -28,10 +30,10 @@ public sealed class StoreView : PopUpBaseView
     {
         bindTarget("UI/Prefab/MainScene/Main/StoreView");
         listen("CloseBtnBg/CloseBtn", onClickCloseBtn);
-        listen("StoreBtn", oClickStroeBtn);
-        listen("RecharBtn", onClickRechargeBtn);
-        int page = _bundleData!.GetInt(ToRechargeOrStore);
-        if (page is StorePage or RechargePage) showPage(page);
+        var tabs = new Tabs<Page>(Page.Store, showPage);
+        tabs.Add(Page.Store, find<Button>("StoreBtn"));
+        tabs.Add(Page.Recharge, find<Button>("RecharBtn"));
+        if (_bundleData!.GetInt(ToRechargeOrStore) == RechargePage) tabs.TurnTo(Page.Recharge);
         ininStore();
         initRecharge();
         initCards();
@@ -40,16 +42,7 @@ public sealed class StoreView : PopUpBaseView
 
     // ---- Pages --------------------------------------------------------------------------------------------------------
 
-    void oClickStroeBtn() => showPage(StorePage);
-    void onClickRechargeBtn() => showPage(RechargePage);
-
-    void showPage(int page)
-    {
-        bool isStore = page == StorePage;
-        _viewObj.Need("StoreBg")!.Active = _viewObj.Need("Store")!.Active = isStore;
-        _viewObj.Need("RecharBg")!.Active = _viewObj.Need("Recharges")!.Active = !isStore;
-        (find<Button>("StoreBtn").Interactable, find<Button>("RecharBtn").Interactable) = (!isStore, isStore);
-    }
+    void showPage(Page page) => (_viewObj.Need("Store")!.Active, _viewObj.Need("Recharges")!.Active) = (page == Page.Store, page == Page.Recharge);
 
     void ininStore()
     {
@@ -57,8 +50,8 @@ public sealed class StoreView : PopUpBaseView
         {
             var id = ProductId.GOLD_1 + i;
             listen($"Store/Top/Glod{i}/Button", () => requests.sendBuyPropReq((int)id));
-            find<Text>($"Store/Top/Glod{i}/BtnBg/Button/Price").text = $"x{rules.getDimonNum(id)}";
-            find<Text>($"Store/Top/Glod{i}/Num").text = $"{(id <= ProductId.GOLD_3 ? Gold : Mod)}x{rules.getGoldOrModNum(id)}";
+            find<Text>($"Store/Top/Glod{i}/Button/Text").text = Amount.Times(rules.getDimonNum(id));
+            find<Text>($"Store/Top/Glod{i}/Num").text = $"{(id <= ProductId.GOLD_3 ? Gold : Mod)}{Amount.Times(rules.getGoldOrModNum(id))}";
         }
     }
 

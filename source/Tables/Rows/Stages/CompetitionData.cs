@@ -16,6 +16,9 @@ public class CompetitionData : Row
 
     public short[] _npcArr = [];
 
+    /// <summary>For a race that differs from its row.</summary>
+    public CompetitionData Copy() => (CompetitionData)MemberwiseClone();
+
     public override void MapColumns(Columns columns)
     {
         columns.Add(ref _id);

@@ -69,7 +69,7 @@ sealed class FriendsScene : GalleryScene
     {
         var result = new msg_room_settle_rep();
         for (int i = 0; i < friends.Length; i++)
-            result.players.Add(new() { uid = friends[i].Uid, name = Encoding.UTF8.GetBytes(friends[i].Name), rank = (uint)i, time = 58 + 2 * i, state = i == 3 ? RaceState.OFFLINE : RaceState.FINISH });
+            result.players.Add(new() { uid = friends[i].Uid, name = Encoding.UTF8.GetBytes(friends[i].Name), rank = (uint)i + 1, time = 58 + 2 * i, state = i == 3 ? RaceState.OFFLINE : RaceState.FINISH });
         EntityManager.Instance._roomEntity.MissedResult = result;
         Enter(4);
     }

@@ -24,7 +24,6 @@ sealed class PhotosScene : GalleryScene
         node.Add(new Image { Color = Colors.Parse("#26335A") });
         var picture = new Node("Picture", node);
         UiRect.Of(picture).Place(0, 0, UiRect.Of(node).Size.X, UiRect.Of(node).Size.Y);
-        var image = picture.Add(new Image { Fit = true });
-        CarImagePool.Instance.getCarImage(BusinessManager.Instance._mountBiz.getCarInfoByID(car), (_, photo) => image.Sprite = photo, type);
+        CarPhoto.Show(picture.Add(new Image { Fit = true }), BusinessManager.Instance._mountBiz.getCarInfoByID(car), type);
     }
 }

@@ -42,7 +42,7 @@ public sealed class RaceMessageHandler : AbstractMessageHandler
     public static void sendConnectReq()
     {
         var user = EntityManager.Instance._userEntity;
-        ToHost?.Invoke(new PlayerConnectRequest { _msg = { uid = (uint)user.uid, uname = user._name } }.encode().toBytes());
+        ToHost?.Invoke(new PlayerConnectRequest { _msg = { uid = user.uid, uname = user._name } }.encode().toBytes());
     }
 
     /// <summary>How the server's computer drivers shall drive in the player's room.</summary>

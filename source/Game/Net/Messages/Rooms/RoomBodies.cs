@@ -126,6 +126,7 @@ public sealed class msg_room_settle_Info
 {
     [ProtoMember(1, IsRequired = true)] public RaceState state { get; set; } = RaceState.FINISH;
     [ProtoMember(2)] public uint uid { get; set; }
+    /// <summary>The winner's is 1.</summary>
     [ProtoMember(3)] public uint rank { get; set; }
     [ProtoMember(4)] public float time { get; set; }
     [ProtoMember(5)] public byte[]? name { get; set; }

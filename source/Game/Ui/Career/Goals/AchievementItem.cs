@@ -61,7 +61,7 @@ public sealed class AchievementItem : ScrollViewItem<AchievementScroll, Achievem
         foreach (var (prop, count) in currentInfor._rewardDic.Take(Rewards))
         {
             _rewards[place].Sprite = BusinessManager.Instance._userBiz.getSprite(prop);
-            _values[place].text = $"{count}";
+            _values[place].text = Amount.Of(count);
             _rewards[place++].Node.Active = true;
         }
         for (; place < Rewards; place++) _rewards[place].Node.Active = false;

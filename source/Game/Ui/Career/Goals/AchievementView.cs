@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Overdrift.Game.ViewConstant;
 using static Overdrift.Tables.AchievementConstant;
 
@@ -12,11 +11,9 @@ public sealed class AchievementView : PopUpBaseView
     enum btnType { all, clastic, item, role, mod, other }
 
     static readonly string[] names = ["Total", "Clastic", "Item", "Role", "Mod", "Other"];
-    static readonly Vector4 black = Colors.Hex(0x000000);
 
     AchievementScroll _achievementScroll = null!;
     Node _arrow = null!;
-    btnType _btnType;
 
     static EventCenter events => EventCenter.Instance;
     static PopUpViewManager popUps => ViewManager.Instance._popUpViewManager;
@@ -25,33 +22,10 @@ public sealed class AchievementView : PopUpBaseView
     {
         bindTarget("UI/Prefab/MainScene/Main/AchievemenView");
         listen("bg/TotalBg/CloseBtn", closeBtnOnClick);
-        foreach (var tab in Enum.GetValues<btnType>())
-        {
-            listen(pathOf(tab), () => tabOnClick(tab));
-            showTab(tab, isOpen: tab == _btnType);
-        }
+        var tabs = new Tabs<btnType>(btnType.all, page => _achievementScroll.List.setPage((int)page));
+        foreach (var page in Enum.GetValues<btnType>()) tabs.Add(page, find<Button>($"bg/TotalBg/{names[(int)page]}"));
         _arrow = _viewObj.Need("bg/TotalBg/Arrow")!;
         _achievementScroll = new(_viewObj.Need("bg/AchievementNode")!);
-    }
-
-    // ---- Tabs ---------------------------------------------------------------------------------------------------------
-
-    static string pathOf(btnType tab) => $"bg/TotalBg/{names[(int)tab]}";
-
-    void tabOnClick(btnType tab)
-    {
-        if (tab == _btnType) return;
-        _achievementScroll.List.setPage((int)tab);
-        showTab(_btnType, isOpen: false);
-        showTab(tab, isOpen: true);
-        _btnType = tab;
-    }
-
-    /// <summary>The open one has no picture of its own: it shows the bright ground.</summary>
-    void showTab(btnType tab, bool isOpen)
-    {
-        find<Image>(pathOf(tab)).Enabled = !isOpen;
-        find<Text>($"{pathOf(tab)}/Text").Color = isOpen ? Vector4.One : black;
     }
 
     public override void onUpdate()

@@ -29,6 +29,6 @@ public sealed class WalletCount : Component
     void write(int count)
     {
         shown = count;
-        if (Node.Get<Text>() is { } text) text.text = $"{count:N0}";
+        if (Node.Get<Text>() is { } text) text.text = Amount.Of(count);
     }
 }

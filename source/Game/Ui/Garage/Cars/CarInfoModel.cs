@@ -7,7 +7,8 @@ namespace Overdrift.Game;
 public sealed class CarInfoModel
 {
     const string Template = "UI/Prefab/MainScene/Garage/CarInfo";
-    const float KilometresPerHour = 3.6f, NitroScale = 1000;
+    internal const float KilometresPerHour = 3.6f;
+    const float NitroScale = 1000;
     /// <summary>Every car handles at least so well; only what is beyond counts.</summary>
     public const float HandlingBase = 2400;
 

@@ -51,12 +51,7 @@ public sealed class GarageCarItem
     {
         var rules = BusinessManager.Instance._mountBiz;
         var car = isOwned ? rules.getCarInfo(_data._mountID, EntityManager.Instance._mountEntity._carOwnDic[_data._mountID]) : rules.getCarInfoByID(_data._mountID);
-        CarImagePool.Instance.getCarImage(car, setCarImage, CameraType.GARAGE);
-    }
-
-    public void setCarImage(ulong id, Sprite? sprite)
-    {
-        if (_carImage.IsAlive()) _carImage.Sprite = sprite;
+        CarPhoto.Show(_carImage, car, CameraType.GARAGE);
     }
 
     public void setItemName(int i) => _itemPrefab.Name = $"{i}";

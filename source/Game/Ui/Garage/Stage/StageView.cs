@@ -11,7 +11,7 @@ public sealed record StageView(float Right, float Up, float FieldOfView, float A
         Ladder = new(-0.35f, 0.5f, 39),
         Garage = new(1.05f, 0.1f, 32),
         Workshop = new(0, 0.1f, 37),
-        Tuning = new(0, -0.3f, 37),
+        Tuning = new(0, -0.35f, 48),
         Paint = new(0.95f, 0.3f, 43),
         Wheels = new(0.1f, 0.1f, 37),
         Wing = new(1.75f, 0.2f, 37),

@@ -14,13 +14,14 @@ public sealed class DebugView
     readonly GarageView _garageView;
     readonly MountData _mountData;
     readonly Node _obj, _des;
-    readonly Button _desBtn, _speedBtn, _nosBtn, _debugBtn;
+    readonly Button _desBtn, _debugBtn;
+    readonly Tabs<ModelType> tabs;
     readonly TuningDial dial;
     readonly TuningSlider slider;
     readonly Node[] speedNodes, nosNodes;
+    readonly Text perHour;
     readonly RollingFigure topSpeed, acc, nosPower, nosTime;
 
-    ModelType _modelType = ModelType.speed;
     float _debugSpeed, _debugSpeedTemp, _nosDebugValue, _nosDebugValueTemp;
     bool _isDes;
     /// <summary>What the server was asked for last; its answer does not repeat it.</summary>
@@ -35,15 +36,17 @@ public sealed class DebugView
         _mountData = DaoManager.Instance._mountDao._cars[view._currentCar._carID];
         _obj = PrefabPool.Instance.getObject(Template)!;
         UIHelper.setParent(UiRect.Of(_obj), ViewManager.Instance._UIRoot2D.Need("First")!);
-        (_des, _desBtn, _speedBtn, _nosBtn) = (find("des"), find("desBtn").Get<Button>()!, find("speedBtn").Get<Button>()!, find("nosBtn").Get<Button>()!);
+        (_des, _desBtn) = (find("des"), find("desBtn").Get<Button>()!);
         (speedNodes, nosNodes) = ([find("watch"), find("maxSpeed"), find("acc")], [find("nos"), find("nosd"), find("time")]);
         (topSpeed, acc, nosPower, nosTime) = (figure("maxSpeed"), figure("acc"), figure("nosd"), figure("time"));
+        perHour = find("maxSpeed/PerHour").Get<Text>()!;
         (dial, slider) = (new(find("watch")), new(find("nos")));
         _debugBtn = find("debugBtn").Get<Button>()!;
         UIHelper.addListener(_debugBtn, debugBtnOnClick);
         UIHelper.addListener(find("resetBtn").Get<Button>()!, resetBtnOnClick);
-        UIHelper.addListener(_speedBtn, speedBtnOnClick);
-        UIHelper.addListener(_nosBtn, nosBtnOnClick);
+        tabs = new(ModelType.speed, _ => showMode());
+        tabs.Add(ModelType.speed, find("speedBtn").Get<Button>()!);
+        tabs.Add(ModelType.nos, find("nosBtn").Get<Button>()!);
         UIHelper.addListener(_desBtn, desBtnOnClick);
         showMode();
         greet();
@@ -74,27 +77,15 @@ public sealed class DebugView
 
     // ---- Two modes
 
-    void speedBtnOnClick() => change(ModelType.speed);
-    void nosBtnOnClick() => change(ModelType.nos);
-
-    void change(ModelType type)
-    {
-        if (_modelType == type) return;
-        _modelType = type;
-        showMode();
-    }
+    ModelType _modelType => tabs.Open;
 
     void showMode()
     {
         bool isSpeed = _modelType == ModelType.speed;
         foreach (var node in speedNodes) node.Active = isSpeed;
         foreach (var node in nosNodes) node.Active = !isSpeed;
-        showTab(_speedBtn, isSpeed ? "tiaoShi_xiTongAnNiu.png" : "tiaoShi_xiTongAnNiuJiHuo.png", isSpeed);
-        showTab(_nosBtn, isSpeed ? "tiaoShi_danQianAnNiuJiHuo.png" : "tiaoShi_danQiAnNiu.png", !isSpeed);
         resetBtnOnClick();
     }
-
-    static void showTab(Button tab, string sprite, bool isOpen) => GarageTab.Show(tab, TextureAtlasManager.ATLAS_GARAGE_DEBUG, sprite, isOpen);
 
     /// <summary>Back to what the car has.</summary>
     void resetBtnOnClick()
@@ -119,7 +110,9 @@ public sealed class DebugView
 
     void showSpeed()
     {
-        topSpeed.Show(_mountData._maxSpeed * (1 + _debugSpeed), 0);
+        float speed = _mountData._maxSpeed * (1 + _debugSpeed);
+        topSpeed.Show(speed, 0);
+        perHour.text = $"{RollingFigure.Write(speed * CarInfoModel.KilometresPerHour, 0)} km/h";
         acc.Show(_mountData._maxAcc * (1 - _debugSpeed), 1);
     }
 

@@ -6,10 +6,15 @@ namespace Overdrift.Game;
 /// <summary>The workshop's shelves over the car: paints and wheels, which are bought here, and four kinds of parts, which boxes bring.</summary>
 public sealed class ModModelView
 {
-    const string Path = "UI/Prefab/MainScene/Garage/ModNode", Open = "gaiZhuang-biaoTiChenDi.png", Closed = "gaiZhuang-biaoTiChenDi2.png";
+    const string Path = "UI/Prefab/MainScene/Garage/ModNode";
+    static readonly (ModType, string)[] tabNames =
+    [
+        (ModType.SHELL, "SkinBtn"), (ModType.WHEEL, "WheelBtn"), (ModType.EMPENNAGE, "EmpennageBtn"),
+        (ModType.AIRPOART, "AirportBtn"), (ModType.SPOILER, "SpoilerBtn"), (ModType.AIRMODEL, "ShovelBtn"),
+    ];
     static readonly Vector4 worse = new(1, 0, 0, 1), better = new(137 / 255f, 243 / 255f, 0, 1);
 
-    readonly Dictionary<ModType, Button> tabs = [];
+    readonly Tabs<ModType> tabs;
     readonly Node _skinNode, _wheelNode, _modNode, _emptyModObj, _resetBtnSelect;
     readonly Button _lotteryBtn;
     readonly SkinModModel _skinModModel;
@@ -29,72 +34,40 @@ public sealed class ModModelView
         UICommonTool.ResetZero(_obj);
         (_skinNode, _wheelNode, _modNode) = (Find("ViewNode/SkinNode"), Find("ViewNode/WheelNode"), Find("ViewNode/ModNode"));
         (_emptyModObj, _resetBtnSelect) = (Find("ViewNode/ModNode/ModItem_Gray"), Find("ViewNode/ModNode/resetBtn/select"));
-        addTab(ModType.SHELL, "SkinBtn", skinBtnOnClick);
-        addTab(ModType.WHEEL, "WheelBtn", wheelBtnOnClick);
-        addTab(ModType.EMPENNAGE, "EmpennageBtn", empennageBtnOnClick);
-        addTab(ModType.AIRPOART, "AirportBtn", airportBtnOnClick);
-        addTab(ModType.SPOILER, "SpoilerBtn", spoilerBtnOnClick);
-        addTab(ModType.AIRMODEL, "ShovelBtn", shovelBtnOnClick);
+        tabs = new(ModType.SHELL, open);
+        foreach (var (type, name) in tabNames) tabs.Add(type, Find(name).Get<Button>()!);
         UIHelper.addListener(Find("ViewNode/ModNode/resetBtn").Get<Button>()!, resetBtnOnClick);
         _lotteryBtn = Find("ViewNode/ModNode/LotteryBtn").Get<Button>()!;
         UIHelper.addListener(_lotteryBtn, lotterybtnOnClick);
         _skinModModel = new(this);
-        openBtnImage(_btnType);
         if (rules._modBiz.isOwnAllMod()) lotteryBtnGray();
         setNewModState();
     }
 
     public GarageView _garageView { get; }
     /// <summary>The shelf that is open.</summary>
-    public ModType _btnType { get; private set; } = ModType.SHELL;
+    public ModType _btnType => tabs.Open;
 
     internal Node Find(string path) => _obj!.Need(path)!;
 
-    void addTab(ModType type, string name, Action pressed)
-    {
-        tabs[type] = Find(name).Get<Button>()!;
-        UIHelper.addListener(tabs[type], pressed);
-    }
-
-    Node mark(ModType type) => tabs[type].Node.Need("Index")!;
+    Node mark(ModType type) => tabs.Buttons[type].Node.Need("Index")!;
 
     // ---- Shelves
 
-    public void openBtnImage(ModType type) => showTab(type, isOpen: true);
-    public void closeBtnImage(ModType type) => showTab(type, isOpen: false);
-
-    void showTab(ModType type, bool isOpen)
-    {
-        if (tabs.TryGetValue(type, out var tab)) GarageTab.Show(tab, TextureAtlasManager.ATLAS_GARAGE_UI_PATH, isOpen ? Open : Closed, isOpen);
-    }
-
-    void skinBtnOnClick() => open(ModType.SHELL, _skinNode);
-    void wheelBtnOnClick() => open(ModType.WHEEL, _wheelNode, () => _wheelModModel ??= new(this));
-    void empennageBtnOnClick() => openParts(ModType.EMPENNAGE);
-    void airportBtnOnClick() => openParts(ModType.AIRPOART);
-    void spoilerBtnOnClick() => openParts(ModType.SPOILER);
-    void shovelBtnOnClick() => openParts(ModType.AIRMODEL);
-
-    /// <summary>False when it is open already.</summary>
-    bool open(ModType type, Node shelf, Action? fill = null)
-    {
-        if (_btnType == type) return false;
-        closeBtnImage(_btnType);
-        _btnType = type;
-        openBtnImage(type);
-        foreach (var other in (ReadOnlySpan<Node>)[_skinNode, _wheelNode, _modNode]) other.Active = other == shelf;
-        fill?.Invoke();
-        _garageView.modModelItemOpenAm();
-        setIndex();
-        mark(type).Active = false;
-        _emptyModObj.Active = false;
-        return true;
-    }
-
-    void openParts(ModType type)
+    void open(ModType type)
     {
         int page = BodyParts.PageOf(type);
-        if (!open(type, _modNode, () => (_modModModel ??= new(this)).setPage(page))) return;
+        (_skinNode.Active, _wheelNode.Active, _modNode.Active) = (type == ModType.SHELL, type == ModType.WHEEL, page >= 0);
+        if (type == ModType.WHEEL) _wheelModModel ??= new(this);
+        else if (page >= 0) (_modModModel ??= new(this)).setPage(page);
+        _garageView.modModelItemOpenAm();
+        setIndex();
+        mark(type).Active = _emptyModObj.Active = false;
+        if (page >= 0) openParts(type, page);
+    }
+
+    void openParts(ModType type, int page)
+    {
         setResetSelect(_garageView._modIdTemp.Get(type) == 0);
         if (isNew(page))
         {
@@ -119,7 +92,7 @@ public sealed class ModModelView
     /// <summary>A red dot where something is only tried on, or new.</summary>
     public void setIndex()
     {
-        foreach (var type in tabs.Keys)
+        foreach (var type in tabs.Buttons.Keys)
         {
             int page = BodyParts.PageOf(type);
             mark(type).Active = _garageView._modIdTemp.Get(type) != _garageView._currentCar._modIds.Get(type) || page >= 0 && isNew(page);

@@ -10,17 +10,16 @@ public abstract class PaidPartItem<TModel, TItem> : ScrollViewItem<TModel, ModDa
     const string TooPoor = "外观点不足";
 
     protected readonly Text _price;
-    readonly Node _useBtn, _buyBtn, _select, _lock, _index, _valueBg;
+    readonly Node _useBtn, _buyBtn, _select, _lock, _index;
 
     protected static BusinessManager rules => BusinessManager.Instance;
     protected static CarMessageHandler requests => NetworkManager.Instance._tcp!._carHandler;
 
-    protected PaidPartItem(TModel owner, ScrollViewBase<TModel, ModData, TItem> list, string template, string price) : base(owner, list, template)
+    protected PaidPartItem(TModel owner, ScrollViewBase<TModel, ModData, TItem> list, string template) : base(owner, list, template)
     {
         var root = obj!.Node;
-        (_useBtn, _buyBtn, _valueBg) = (root.Need("UseBtn")!, root.Need("BuyBtn")!, root.Need("ValueBg")!);
+        (_useBtn, _buyBtn, _price) = (root.Need("UseBtn")!, root.Need("BuyBtn")!, root.Need("BuyBtn/Text")!.Get<Text>()!);
         (_select, _lock, _index) = (root.Need("select")!, root.Need("lock")!, root.Need("index")!);
-        _price = root.Need(price)!.Get<Text>()!;
         UIHelper.addListener(root.Get<Button>()!, tryOn);
         UIHelper.addListener(_useBtn.Get<Button>()!, useBtnOnClick);
         UIHelper.addListener(_buyBtn.Get<Button>()!, buyBtnOnClick);
@@ -70,7 +69,7 @@ public abstract class PaidPartItem<TModel, TItem> : ScrollViewItem<TModel, ModDa
     void show(bool chosen, bool locked, bool fitted)
     {
         (_select.Active, _lock.Active, _index.Active) = (chosen, locked, fitted);
-        _useBtn.Active = _buyBtn.Active = _valueBg.Active = false;
+        _useBtn.Active = _buyBtn.Active = false;
     }
 
     public void setSelectState() => setChosen(true);
@@ -79,14 +78,14 @@ public abstract class PaidPartItem<TModel, TItem> : ScrollViewItem<TModel, ModDa
     void setChosen(bool chosen)
     {
         _select.Active = chosen;
-        _useBtn.Active = _buyBtn.Active = _valueBg.Active = false;
+        _useBtn.Active = _buyBtn.Active = false;
     }
 
     /// <summary>Framed, with what can be done with it.</summary>
     void choose()
     {
         currentView.setIndexItem((TItem)this);
-        (_useBtn.Active, _buyBtn.Active, _valueBg.Active) = (isOwned && !isFitted, !isOwned, !isOwned);
+        (_useBtn.Active, _buyBtn.Active) = (isOwned && !isFitted, !isOwned);
         if (!isOwned) showPrice();
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using static Overdrift.Tables.PayConstant;
 
@@ -11,7 +10,7 @@ public sealed class SkinModItem : PaidPartItem<SkinModModel, SkinModItem>
     readonly Node _discount;
 
     public SkinModItem(SkinModModel owner, ScrollViewBase<SkinModModel, ModData, SkinModItem> list)
-        : base(owner, list, "UI/Prefab/MainScene/Garage/SkinItem", "ValueBg/value")
+        : base(owner, list, "UI/Prefab/MainScene/Garage/SkinItem")
     {
         var root = obj!.Node;
         (left, right, _discount) = (root.Need("Colors/Left")!.Get<Image>()!, root.Need("Colors/Right")!.Get<Image>()!, root.Need("discount")!);
@@ -34,7 +33,7 @@ public sealed class SkinModItem : PaidPartItem<SkinModModel, SkinModItem>
         bool isCheaper = rules._roleBiz.isOwnRole4() && rules._roleBiz.isRole4Skill();
         _discount.Active = isCheaper;
         int price = isCheaper ? (int)(currentInfor._price * DaoManager.Instance._commonDao.Number(CommonDao.ROLE_4_SKILL_VALUE)) : currentInfor._price;
-        _price.text = $"x{price.ToString(CultureInfo.InvariantCulture)}";
+        _price.text = Amount.Times(price);
     }
 
     public override void setUseState()

@@ -6,13 +6,11 @@ namespace Overdrift.Game;
 /// <summary>A set of wheels: for a wheel ticket while the player has any, else for mod points.</summary>
 public sealed class WheelModItem : PaidPartItem<WheelModModel, WheelModItem>
 {
-    const int PriceSize = 25;
-
-    readonly Image _wheelIcon, _icon;
+    readonly Image _wheelIcon;
 
     public WheelModItem(WheelModModel owner, ScrollViewBase<WheelModModel, ModData, WheelModItem> list)
-        : base(owner, list, "UI/Prefab/MainScene/Garage/WheelItem", "ValueBg/icon/value")
-        => (_wheelIcon, _icon) = (obj!.Node.Need("Wheel")!.Get<Image>()!, obj.Node.Need("ValueBg/icon")!.Get<Image>()!);
+        : base(owner, list, "UI/Prefab/MainScene/Garage/WheelItem")
+        => _wheelIcon = obj!.Node.Need("Wheel")!.Get<Image>()!;
 
     static bool hasScroll => EntityManager.Instance._userEntity._propMap[PropType.WHEEL_SCROLL] > 0;
 
@@ -21,9 +19,8 @@ public sealed class WheelModItem : PaidPartItem<WheelModModel, WheelModItem>
 
     protected override void showPrice()
     {
-        _icon.Sprite = rules._userBiz.getSprite(hasScroll ? PropType.WHEEL_SCROLL : (PropType)currentInfor._priceType);
-        _price.text = hasScroll ? "x1" : $"x{currentInfor._price}";
-        _icon.Node.LocalPosition = new(-UIHelper.getTextWidth($"{currentInfor._price}", PriceSize) / 2, 0, 0);
+        _price.Icon = rules._userBiz.getSprite(hasScroll ? PropType.WHEEL_SCROLL : (PropType)currentInfor._priceType)!.Drawing;
+        _price.text = Amount.Times(hasScroll ? 1 : currentInfor._price);
     }
 
     protected override void showGain()

@@ -9,8 +9,6 @@ public sealed class PopRankingList() : LadderPopUp(ViewEventConstant.TOP_COLSE)
     Text _name = null!, _pr = null!;
     Image _car = null!, _head = null!;
     PopRankingListScroll _popRankingListScroll = null!;
-    /// <summary>The look whose photo is awaited: one that comes late is not the chosen player's any more.</summary>
-    ulong awaited;
 
     public override void init()
     {
@@ -45,14 +43,6 @@ public sealed class PopRankingList() : LadderPopUp(ViewEventConstant.TOP_COLSE)
         _head.Sprite = DriverHead.Of(player._roleId);
         _name.text = Text.Plain(player._name);
         _pr.text = $"PR {player._carInfo.getPRValue()}";
-        awaited = player._carInfo._carCacheImgID;
-        CarImagePool.Instance.getCarImage(player._carInfo, carImageCallback, CameraType.TOP);
-    }
-
-    void carImageCallback(ulong id, Sprite? photo)
-    {
-        if (id != awaited || !_car.IsAlive()) return;
-        _car.Node.Active = true;
-        _car.Sprite = photo;
+        CarPhoto.Show(_car, player._carInfo, CameraType.TOP);
     }
 }

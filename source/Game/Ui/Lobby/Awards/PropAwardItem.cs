@@ -112,7 +112,7 @@ public sealed class PropAwardItem : LoopBaseObject
             return card;
         }
         show(card, "Icon", TextureAtlasManager.PROP_PATH, prop._icon);
-        card.Need("TextBg/Text")!.Get<Text>()!.text = $"x {_awardNum}";
+        card.Need("TextBg/Text")!.Get<Text>()!.text = $"x {Amount.Of(_awardNum)}";
         return card;
     }
 

@@ -25,6 +25,6 @@ sealed class MoneyCounter(Image icon, Text number)
         }
         else if (before == now && counting is { Done: false }) return;
         counting?.Stop();
-        counting = Tween.Count(number, before == now ? 0 : CountTime, before, now, amount => number.text = ResourceBarView.formatValue(amount));
+        counting = Tween.Count(number, before == now ? 0 : CountTime, before, now, amount => number.text = Amount.Of(amount));
     }
 }

@@ -68,18 +68,12 @@ public sealed partial class ResourceBarView
         if (hasLicense) _licenseGradeIcon.Sprite = atlases.loadAtlasSprite(TextureAtlasManager.ATLAS_LICENSE_UI_PATH, license!._iconFrame);
     }
 
-    /// <summary>At once, or when it has come from the web.</summary>
-    void getPlayerHead()
+    /// <summary>Only of those who have one.</summary>
+    void showOwnPicture()
     {
         if (user.headURL.Length == 0) return;
-        if (rules._roomBiz.getHeadInMemory(user.headURL) is { } head) showHead(head);
-        else ProtocolControllerManager.Instance._roomProtocolController.getHead(user.headURL);
-    }
-
-    void showHead(Sprite? head)
-    {
-        _headPhotoImg.Sprite = head;
-        _headPhotoImg.Node.Parent!.Active = head != null;
+        _headPhotoImg.Node.Parent!.Active = true;
+        PlayerHead.Show(_headPhotoImg, user.headURL);
     }
 
     void addMonthCardEffect()
@@ -97,8 +91,6 @@ public sealed partial class ResourceBarView
 
     // ---- What they have
 
-    internal static string formatValue(int value) => $"{value:N0}";
-
     void showMoneyOf(int screen)
     {
         const int lobby = 0, workshop = 1;
@@ -110,7 +102,7 @@ public sealed partial class ResourceBarView
     {
         _goldNum.Show(_resLeftType);
         _assetNum.Show(_resRightType);
-        _prValue.text = formatValue(user._PRValue);
+        _prValue.text = Amount.Of(user._PRValue);
     }
 
     void refreshPRValue()
@@ -120,7 +112,7 @@ public sealed partial class ResourceBarView
         DaoManager.Instance._mountDao.saveLastCar();
         // Goals ask for it: drivers and parts count, not only a new car.
         user._PRValue = car.getPRValue();
-        _prValue.text = $"{user._PRValue}";
+        _prValue.text = Amount.Of(user._PRValue);
         _prIcon.Node.LocalPosition = new(RatingEnd - UIHelper.getTextWidth(_prValue.text, (int)_prValue.Size), 0, 0);
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
         showValues();
         _setDropDown.start();
         _rewardDropDown.start();
-        getPlayerHead();
+        showOwnPicture();
     }
 
     public override void onUpdate()
@@ -89,7 +89,6 @@ public sealed partial class ResourceBarView : PopUpBaseView
                 _resourceBarAm.Play(_inAm);
                 break;
             case ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW: showMoneyOf(e._bundleData.GetInt("change")); break;
-            case ViewEventConstant.RES_BAR_GET_HEAD: showHead(e._bundleData.GetObject(EventDataKey.HEAD) as Sprite); break;
         }
     }
 

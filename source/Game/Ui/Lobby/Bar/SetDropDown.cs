@@ -3,7 +3,7 @@ using static Overdrift.Game.SettingConstant;
 
 namespace Overdrift.Game;
 
-/// <summary>Sound on or off, the language of texts that have two, and the whole screen or a window.</summary>
+/// <summary>Sound on or off, the language of texts that have two, the whole screen or a window; then help, and which game this is.</summary>
 public sealed class SetDropDown : BarList
 {
     /// <summary>Its lines come one after another, and go in the other order.</summary>
@@ -16,7 +16,11 @@ public sealed class SetDropDown : BarList
     public void start()
     {
         start("ResourceBarView/SetDropDown");
-        lines = [line("Sound", refreshSoundState), line("About", onClickSetAboutBtn), line("Service", onClickSetServiceBtn), line("Screen", static () => Screen.IsFull = !Screen.IsFull)];
+        lines =
+        [
+            line("Sound", refreshSoundState), line("About", onClickSetAboutBtn), line("Service", onClickSetServiceBtn), line("Screen", static () => Screen.IsFull = !Screen.IsFull),
+            line("Help", () => lead(ViewConstant.ViewId.SERVICE, (ServiceView.ButtonKey, ServiceView.ServiceButton))), line("Game", () => lead(ViewConstant.ViewId.ABOUT)),
+        ];
         (_soundOn, _soundOff) = (lines[0].Need("On")!, lines[0].Need("Off")!);
         (chinese, english) = (lines[1].Need("Mark")!, lines[2].Need("Mark")!);
         (screenOn, screenOff) = (lines[3].Need("On")!, lines[3].Need("Off")!);
@@ -31,6 +35,14 @@ public sealed class SetDropDown : BarList
         var node = _dropDownList.Need(name)!;
         UIHelper.addListener(node.Need(name + "Btn")!.Get<Button>()!, pressed);
         return node;
+    }
+
+    /// <summary>To a page of its own.</summary>
+    void lead(ViewConstant.ViewId page, params ReadOnlySpan<(string Key, object? Value)> values)
+    {
+        isDropDownShow();
+        ModelsBehind.Hide();
+        ViewManager.Instance.getView(page, values);
     }
 
     protected override bool isInside(Vector2 pixel) => base.isInside(pixel) || isOn(find("ResourceBarView/SetBg"), pixel);

@@ -213,7 +213,12 @@ public sealed partial class MainView : FirstBaseView
         else showTip(CommonDao.NOT_NETWORK);
     }
 
-    void onClickRoomBtn() => ViewManager.Instance.getView(ViewId.ROOMBTNS_VIEW);
+    void onClickRoomBtn()
+    {
+        if (EntityManager.Instance._userEntity._isHasTourist) showTip(CommonDao.IOS_CHECK_TIP);
+        else ViewManager.Instance.getView(ViewId.ROOMBTNS_VIEW);
+    }
+
     void clickGirlBtn() => ViewManager.Instance.getView(ViewId.LIVE_GIRL_VIEW);
 
     void onClickDimonBtn()

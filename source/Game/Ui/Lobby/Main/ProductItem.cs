@@ -40,10 +40,19 @@ public sealed class ProductItem
 
     void refreshCarRollView()
     {
-        _btn.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, "zhuJie_zuHeKa.png");
+        _btn.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, pictureOf(_idx));
         _money.Node.Active = true;
-        _moneyNum.text = $"x{shop.getDimonNum(ProductId.CAR_ROLL)}";
+        _moneyNum.text = Amount.Times(shop.getDimonNum(ProductId.CAR_ROLL));
         UIHelper.addListener(_btn, buyRandomCar);
+    }
+
+    /// <summary>All cars that may be drawn together, then each one that the player can still win: no card passes by twice in a row.</summary>
+    static string pictureOf(int card)
+    {
+        List<string> pictures = ["zhuJie_zuHeKa.png"];
+        if (!shop.isOwnCar(ProductId.CAR_BNFLN)) pictures.Add("offer-embra.png");
+        if (!shop.isOwnCar(ProductId.CAR_DZ)) pictures.Add("offer-neona.png");
+        return pictures[card % pictures.Count];
     }
 
     void bindEvent()

@@ -4,8 +4,6 @@ namespace Overdrift.Game;
 [View(ViewConstant.ViewId.ABOUT)]
 public sealed class AboutView : PopUpBaseView
 {
-    const short About = 29;
-
     Text _title = null!, _content = null!;
     UiRect _contentParent = null!;
 
@@ -16,7 +14,7 @@ public sealed class AboutView : PopUpBaseView
         (_title, _content) = (find<Text>("Content/TitleBg/Title"), find<Text>("Content/AboutContent/ScrollView/Content/Text"));
         _contentParent = find<UiRect>("Content/AboutContent/ScrollView/Content");
         _title.text = "关于";
-        TextSelfAdaptionSizeByContent(string.Format(DaoManager.Instance._commonDao._commonDic[About], PlatformManager.Instance._deviceInfo.getAppVersionName()));
+        TextSelfAdaptionSizeByContent(string.Format(DaoManager.Instance._commonDao._commonDic[CommonDao.MAIN_SET_DROP_DOWN_ABOUT], PlatformManager.Instance._deviceInfo.getAppVersionName()));
     }
 
     void TextSelfAdaptionSizeByContent(string text)
@@ -35,5 +33,6 @@ public sealed class AboutView : PopUpBaseView
     {
         _content.text = "";
         close();
+        ModelsBehind.Show();
     }
 }

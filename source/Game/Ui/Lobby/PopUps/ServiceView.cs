@@ -33,7 +33,9 @@ public sealed class ServiceView : PopUpBaseView
         if (channel == WithAccounts) _moreBtn.Node.Need("Text")!.Get<Text>()!.text = "切换账号";
         if (_btnId != ServiceButton) return;
         _title.text = "客服";
-        TextSelfAdaptionSizeByContent(text(channel == WithMore ? (short)50 : (short)30), text(channel == OtherHelp ? (short)59 : (short)32));
+        TextSelfAdaptionSizeByContent(
+            text(channel == WithMore ? CommonDao.MAIN_SET_DROP_DOWN_SERVICE_EGAME : CommonDao.MAIN_SET_DROP_DOWN_SERVICE),
+            text(channel == OtherHelp ? CommonDao.MAIN_SET_DROP_DOWN_SERVICE_JINLI : CommonDao.MAIN_SET_DROP_DOWN_SERVICE2));
     }
 
     void TextSelfAdaptionSizeByContent(string first, string second)
@@ -54,5 +56,6 @@ public sealed class ServiceView : PopUpBaseView
     {
         _content.text = "";
         close();
+        ModelsBehind.Show();
     }
 }

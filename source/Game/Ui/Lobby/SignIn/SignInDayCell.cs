@@ -44,7 +44,8 @@ public sealed class SignInDayCell
     {
         if (rules.isContainCar(award))
         {
-            takePhoto(award, setCarImage);
+            (_reward.Rect.Size, _reward.Rect.Offset) = (carSize, carAt);
+            showCar(_reward, award);
             return;
         }
         string name = DaoManager.Instance._propDao._propMap[award]._icon2;
@@ -54,20 +55,12 @@ public sealed class SignInDayCell
     }
 
     /// <summary>The car that an award brings, as it comes; drawn until its photo is there.</summary>
-    public static void takePhoto(PropType award, carImageCallback then)
+    internal static void showCar(Image image, PropType award)
     {
         var prop = DaoManager.Instance._propDao._propMap[award];
-        then(0, TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, prop._icon2));
-        CarImagePool.Instance.getCarImage(BusinessManager.Instance._mountBiz.getCarInfoByID((short)prop._refId), then, CameraType.Loading);
-    }
-
-    /// <summary>It may come when the pop-up is gone, or the day is taken.</summary>
-    public void setCarImage(ulong id, Sprite? photo)
-    {
-        if (!_reward.IsAlive() || photo == null) return;
-        _reward.Sprite = photo;
-        (_reward.Rect.Size, _reward.Rect.Offset) = (carSize, carAt);
-        _reward.Node.Active = !rules.isSignedDay(_day);
+        image.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, prop._icon2);
+        image.Node.Active = true;
+        CarPhoto.Show(image, BusinessManager.Instance._mountBiz.getCarInfoByID((short)prop._refId), CameraType.Loading);
     }
 
     public void refresh()

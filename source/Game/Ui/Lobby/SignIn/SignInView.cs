@@ -97,28 +97,19 @@ public sealed class SignInView : PopUpBaseView
         bool isCar = rules.isContainCar(type);
         if (isCar)
         {
-            SignInDayCell.takePhoto(type, setCarImage);
+            (_specialAwardIcon.Rect.Size, _specialAwardIcon.Rect.Offset) = (carSize, carAt);
+            SignInDayCell.showCar(_specialAwardIcon, type);
             if (description != null) _specialAwardOfCarDes.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, description);
         }
         else
         {
             var icon = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, DaoManager.Instance._propDao._propMap[type]._icon2)!;
-            show(icon, icon.Size * MathF.Min(PropSize / icon.Width, PropSize / icon.Height), propAt);
+            _specialAwardIcon.Sprite = icon;
+            (_specialAwardIcon.Rect.Size, _specialAwardIcon.Rect.Offset) = (icon.Size * MathF.Min(PropSize / icon.Width, PropSize / icon.Height), propAt);
+            _specialAwardIcon.Node.Active = true;
             if (description != null) _speicalAwardDes.text = description;
         }
         (_speicalAwardDes.Node.Active, _specialAwardOfCarDes.Node.Active) = (!isCar, isCar);
-    }
-
-    public void setCarImage(ulong id, Sprite? photo)
-    {
-        if (_specialAwardIcon.IsAlive() && photo != null) show(photo, carSize, carAt);
-    }
-
-    void show(Sprite picture, Vector2 size, Vector2 at)
-    {
-        _specialAwardIcon.Sprite = picture;
-        (_specialAwardIcon.Rect.Size, _specialAwardIcon.Rect.Offset) = (size, at);
-        _specialAwardIcon.Node.Active = true;
     }
 
     void onClickCloseBtn()

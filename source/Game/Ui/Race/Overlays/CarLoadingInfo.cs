@@ -20,17 +20,12 @@ public sealed class CarLoadingInfo
     public void setInfo(CarInfo car, float delay)
     {
         _delayTime = delay;
-        CarImagePool.Instance.getCarImage(car, carImageCallback, CameraType.Loading);
+        CarPhoto.Show(_car, car, CameraType.Loading);
         _pr.text = $"PR:{car.getPRValue()}";
         string color = car._id == EntityManager.Instance._userEntity.uid.ToString() ? "<color=orange>{0}</color>" : "{0}";
         _name.text = string.Format(color, "昵称:  " + Text.Plain(car._nickName));
         _integral.text = string.Format(color, $"积分:  {car._integral}");
         if (DriverFace.Of(car) is { } face) _head.Sprite = face;
-    }
-
-    public void carImageCallback(ulong look, Sprite? photo)
-    {
-        if (_car.IsAlive()) _car.Sprite = photo;
     }
 
     /// <summary>True once the card is turned up.</summary>

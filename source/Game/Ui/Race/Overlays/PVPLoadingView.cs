@@ -24,14 +24,13 @@ public sealed class PVPLoadingView : RaceLoadingScreen
 
     PlayerInfo rowOf(RoomSeatData seat, string path)
     {
-        var rules = BusinessManager.Instance._roomBiz;
         var row = new PlayerInfo
         {
             processImage = find<Image>(path + "/Process"), text = find<Text>(path + "/ProcessText"),
-            car = find<Image>(path + "/CarImage"), head = find<Image>(path + "/Head/HeadPhoto/Photo"),
-            uid = (uint)seat.uid, image = rules.getCarImage((uint)seat.uid),
+            car = find<Image>(path + "/CarImage"), uid = (uint)seat.uid,
+            image = BusinessManager.Instance._roomBiz.getCarImage((uint)seat.uid),
         };
-        if (rules.getHeadInMemory(seat.head_icon_url) is { } face) row.head.Sprite = face;
+        PlayerHead.Show(find<Image>(path + "/Head/HeadPhoto/Photo"), seat.head_icon_url);
         find<Text>(path + "/Name").text = seat.name;
         row.setImage();
         // Whoever comes back to a running race finds the others in it.
@@ -53,7 +52,7 @@ public sealed class PlayerInfo
 {
     /// <summary>Percent; it never goes back.</summary>
     public int process { get; private set; } = -1;
-    public required Image processImage, car, head;
+    public required Image processImage, car;
     public required Text text;
     public uint uid;
     public string image = "";

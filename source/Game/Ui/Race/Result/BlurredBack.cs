@@ -20,6 +20,9 @@ public sealed class BlurredBack : Component
     {
         if (!this.IsAlive()) return;
         cover(1);
-        if (picture != null && Node.Get<RawImage>() is { } glass) (glass.Texture, glass.Color) = (picture, Vector4.One);
+        if (picture == null || Node.Get<RawImage>() is not { } glass) return;
+        (glass.Texture, glass.Color) = (picture, Vector4.One);
+        // Results are made before the race: then it has yet to be seen.
+        if (Node.ActiveInTree) Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller?._sceneLoader?.stopRender();
     }
 }

@@ -8,7 +8,7 @@ public sealed class LicenseSettleView : PopUpBaseView
 {
     const int ShowcaseKind = 2, LevelWithExtras = 4;
     const float FailShownFor = 3;
-    const short TooFewDiamonds = 12, CarWithExtras = 7;
+    const short CarWithExtras = 7;
 
     Node _victoryView = null!, _failView = null!, _UnFailView = null!, _carMount = null!;
     Text _roleUpTip = null!, _priceText = null!;
@@ -35,7 +35,7 @@ public sealed class LicenseSettleView : PopUpBaseView
         bindTarget("UI/Prefab/MainScene/License/LicenseSettleView");
         (_victoryView, _failView, _UnFailView) = (_viewObj.Need("VictoryBg")!, _viewObj.Need("FailBg")!, _viewObj.Need("UnFailBg")!);
         listen("VictoryBg/SureBtn/Btn", toMainScene);
-        (_roleUpTip, _carMount, _priceText) = (find<Text>("VictoryBg/RoleUpTip"), _victoryView.Need("CarPos/CarMount")!, find<Text>("VictoryBg/CarPos/Bg/PriceBg/Text"));
+        (_roleUpTip, _carMount, _priceText) = (find<Text>("VictoryBg/RoleUpTip"), _victoryView.Need("CarPos/CarMount")!, find<Text>("VictoryBg/CarPos/Bg/PriceBg"));
 
         find<Image>("VictoryBg/CarPos/Bg/Bg/CarName").Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, tables._mountDao._playerls[carId]._carIcon + ".png");
         bool owned = rules._mountBiz.isOwnOneCar(carId), extras = license._level == LevelWithExtras && !owned;
@@ -61,8 +61,8 @@ public sealed class LicenseSettleView : PopUpBaseView
 
     void showExtras(Dictionary<UserConstant.PropType, int> given)
     {
-        find<Text>("VictoryBg/CarPos/Bg/ExtraProp/GoldIcon/Num").text = $"x{given.GetValueOrDefault(UserConstant.PropType.GOLD)}";
-        find<Text>("VictoryBg/CarPos/Bg/ExtraProp/ModIcon/Num").text = $"x{given.GetValueOrDefault(UserConstant.PropType.MOD)}";
+        find<Text>("VictoryBg/CarPos/Bg/ExtraProp/GoldIcon/Num").text = Amount.Times(given.GetValueOrDefault(UserConstant.PropType.GOLD));
+        find<Text>("VictoryBg/CarPos/Bg/ExtraProp/ModIcon/Num").text = Amount.Times(given.GetValueOrDefault(UserConstant.PropType.MOD));
     }
 
     // ---- What the test says -------------------------------------------------------------------------------------------
@@ -141,12 +141,12 @@ public sealed class LicenseSettleView : PopUpBaseView
 
     // ---- The car that comes with it -----------------------------------------------------------------------------------
 
-    void refreshPrice() => _priceText.text = $"x{rules._payBiz.getDiamondOfCar(carId)}";
+    void refreshPrice() => _priceText.text = Amount.Times(rules._payBiz.getDiamondOfCar(carId));
 
     void onBuyBtnClick()
     {
         if (rules._mountBiz.isOwnOneCar(carId)) tell(CommonDao.LICENSE_SETTLE_BUYED_CAR);
-        else if (!rules._payBiz.payWithDiamonds(product)) tell(TooFewDiamonds);
+        else if (!rules._payBiz.payWithDiamonds(product)) tell(CommonDao.ROLE_GOLD_TIP);
     }
 
     static void tell(short text) => CommonViewManager.Instance.showTip(text);

@@ -25,8 +25,7 @@ public sealed class FirRacingMatchInfo : IFirRacingItem
         _speedNum = _mathInfo.Need("Speed/SpeedNum")!.Get<DigitText>()!;
         _nosImg.Sprite = FirRacingViewBase.sign("biSai_danQiTiao.png");
         var race = BusinessManager.Instance._raceBiz;
-        bar.Active = race._stageId != FirRacingViewBase.FirstLesson
-            && race.Kind.HasNitro;
+        bar.Active = race._stageId != FirRacingViewBase.FirstLesson && !race.Kind.HasItems && !race.Kind.IsOnline;
         if (!bar.Active)
         {
             var speed = UiRect.Of(_speedNum.Node.Parent!);

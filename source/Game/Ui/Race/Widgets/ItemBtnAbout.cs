@@ -8,7 +8,6 @@ public sealed class ItemBtnAbout : IFirRacingItem
 {
     const int Empty = -1, NothingSettled = -2, StepsOfSpin = 11;
     const float _delayTime = 0.05f;
-    const short SlotLocked = 55, SpecialLocked = 56;
 
     /// <summary>One slot and the spin in it.</summary>
     sealed class Slot(Button button, Image icon, Node effect)
@@ -59,9 +58,9 @@ public sealed class ItemBtnAbout : IFirRacingItem
         view._itemRightLock!.Node.Active = slots.Count == 1;
         view._itemRightButton!.Node.Active = slots.Count > 1;
         refreshEspcialBtn();
-        UIHelper.addListener(view._itemRightLock, () => tell(SlotLocked));
+        UIHelper.addListener(view._itemRightLock, () => tell(CommonDao.UNLOCK_TIP_ITEM));
         UIHelper.addListener(view._itemBtnOfEspecial!, onClickEspecialItem);
-        UIHelper.addListener(view._itemBtnOfEspecialLock!, () => tell(SpecialLocked));
+        UIHelper.addListener(view._itemBtnOfEspecialLock!, () => tell(CommonDao.UNLOCK_TIP_ESPECIAL_ITEM));
     }
 
     static void tell(short text) => CommonViewManager.Instance.showTip(text);

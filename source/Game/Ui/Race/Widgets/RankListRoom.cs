@@ -45,7 +45,7 @@ sealed class RankItem
         _playerHead = row?.Need("HeadFrame/HeadBg/Mask/HeadImg")?.Get<Image>();
         _playerName = row?.Need("Name")?.Get<Text>();
         if (_playerName != null) _playerName.text = seat.name;
-        if (_playerHead != null) _playerHead.Sprite = BusinessManager.Instance._roomBiz.getHeadInMemory(seat.head_icon_url) ?? _playerHead.Sprite;
+        if (_playerHead != null) PlayerHead.Show(_playerHead, seat.head_icon_url);
         if (row?.Need("Bg") is { } own) own.Active = _uid == EntityManager.Instance._userEntity.uid;
         showPlace(place);
     }

@@ -16,6 +16,7 @@ public sealed class ResultOfPlayer : IFirRacingItem
 
     public void isRuningOver(bool over)
     {
-        if (over) (_arr is [{ _isOk: false }, ..] ? _view._playreFail : _view._playerVictory).Node.Active = true;
+        if (!over || _arr == null && !_view.Kind.IsLesson) return;
+        (_arr is [{ _isOk: false }, ..] ? _view._playreFail : _view._playerVictory).Node.Active = true;
     }
 }

@@ -21,9 +21,6 @@ public sealed class LotteryView : PopUpBaseView
     /// <summary>Ticks that follow each other faster are one noise.</summary>
     const float TickPause = 0.02f;
 
-    /// <summary>Where the price stands: under the sign, without it, alone.</summary>
-    const float PriceX = 103, FreeX = 75, AloneX = 0, IconX = -16, PriceY = 47.7f;
-
     readonly List<Node> _itemList = [];
     readonly Node _marker;
     int _prize = -1, _index, _times, _lotteryCost;
@@ -65,23 +62,23 @@ public sealed class LotteryView : PopUpBaseView
     {
         if (rules.isOwnAllMod())
         {
-            showPrice(null, "抽奖次数已经用完", AloneX);
+            showPrice(null, "抽奖次数已经用完");
             close(find<Button>("Lottery/LotteryBtn"));
         }
         else if (rules.getModByLottery() == 0)
         {
             _lotteryType = lotterType.free;
-            showPrice(null, "免费", FreeX);
+            showPrice(null, "免费");
         }
         else if (wallet[PropType.EXTRACT_SCROLL] > 0)
         {
             _lotteryType = lotterType.scoll;
-            showPrice(PropType.EXTRACT_SCROLL, "1", PriceX);
+            showPrice(PropType.EXTRACT_SCROLL, "1");
         }
         else
         {
             (_lotteryType, _lotteryCost) = (lotterType.mod, tables._lotteryDao._lotteryDataDir[(short)rules.getModByLottery()]);
-            showPrice(PropType.MOD, $"{_lotteryCost}", PriceX);
+            showPrice(PropType.MOD, Amount.Of(_lotteryCost));
         }
     }
 
@@ -91,17 +88,10 @@ public sealed class LotteryView : PopUpBaseView
         button.Interactable = false;
     }
 
-    void showPrice(PropType? currency, string price, float x)
+    void showPrice(PropType? currency, string price)
     {
-        var (icon, text) = (find<Image>("Lottery/LotteryBtn/Icon"), find<Text>("Lottery/LotteryBtn/Value"));
-        icon.Node.Active = currency != null;
-        if (currency is { } type)
-        {
-            icon.Sprite = BusinessManager.Instance._userBiz.getSprite(type);
-            icon.Node.LocalPosition = icon.Node.LocalPosition with { X = IconX };
-        }
-        text.text = price;
-        text.Node.LocalPosition = new(x, PriceY, 0);
+        var text = find<Text>("Lottery/LotteryBtn/Value");
+        (text.Icon, text.text) = (currency is { } type ? BusinessManager.Instance._userBiz.getSprite(type)!.Drawing : "", price);
     }
 
     // ---- Drawing ------------------------------------------------------------------------------------------------------

@@ -18,8 +18,6 @@ public sealed class OpenBoxView : PopUpBaseView
     const float Seen = 0.9f;
     /// <summary>The box's picture, and how much finer it is drawn for smooth edges.</summary>
     const int PictureSize = 512, Finer = 2;
-    /// <summary>The price stands further left when no sign is before it.</summary>
-    const float PriceX = 119, FreeX = 107;
     const int CardsInRow = 3, CardLeft = 148, CardTop = 122, CardWidth = 112, CardHeight = 102;
 
     readonly Dictionary<ModData, LotteryItem> _lotteryItemDic = [];
@@ -96,7 +94,7 @@ public sealed class OpenBoxView : PopUpBaseView
     }
 
     void setModTime() => find<Text>("BG/RewardPool/Lotteryinfo").text = $"未获得改装件x{partsLeft}";
-    void setLotteryTime() => find<Text>("BG/Icon/Text").text = $"x{scrolls}";
+    void setLotteryTime() => find<Text>("BG/Icon/Text").text = Amount.Times(scrolls);
 
     // ---- Buying a box -------------------------------------------------------------------------------------------------
 
@@ -120,10 +118,8 @@ public sealed class OpenBoxView : PopUpBaseView
             return;
         }
         int cost = rules.getBoxPrice();
-        var price = find<Text>("BG/BuyBtn/Icon/Text");
-        price.text = cost == 0 ? "免费(free)" : $"x{cost}";
-        price.Node.LocalPosition = price.Node.LocalPosition with { X = cost == 0 ? FreeX : PriceX };
-        find<Image>("BG/BuyBtn/Icon").Enabled = cost != 0;
+        var price = find<Text>("BG/BuyBtn/Price");
+        (price.Icon, price.text) = cost == 0 ? ("", "免费(free)") : ("i-modpoint", Amount.Times(cost));
     }
 
     void buyBtnOnClick()

@@ -3,11 +3,19 @@ namespace Overdrift.Game;
 /// <summary>Cars that the lobby hands over once the player has finished an item race: one at once, one for a ladder score.</summary>
 public static class GiftCars
 {
+    static CommonDao texts => DaoManager.Instance._commonDao;
+
     public static void Send()
     {
         if (!EntityManager.Instance._logEntity._try.ContainsKey(LogEntity.FinishedItemRaces)) return;
-        var texts = DaoManager.Instance._commonDao;
-        Give((short)texts.Number(CommonDao.SEND_CAR));
+        sendCar0();
+        sendCar1();
+    }
+
+    static void sendCar0() => Give((short)texts.Number(CommonDao.SEND_CAR));
+
+    static void sendCar1()
+    {
         if (texts.Numbers(CommonDao.LADDER_CAR) is [var score, var car, ..] && EntityManager.Instance._ladderEntity._integral >= score) Give((short)car);
     }
 

@@ -28,6 +28,13 @@ public sealed class CarImagePool : Singleton<CarImagePool>
         else _task_list.Add(new(car, callBack, type));
     }
 
+    /// <summary>Photos of other people's cars are read anew when they are wanted; those of the garage stay at hand.</summary>
+    public void forgetOthers()
+    {
+        foreach (string key in _textureCache.Keys)
+            if (!key.EndsWith($"_{CameraType.GARAGE}", StringComparison.Ordinal)) _textureCache.Remove(key);
+    }
+
     static string keyOf(ulong id, CameraType type) => $"{id}_{type}";
 
     Sprite? find(ulong id, CameraType type)

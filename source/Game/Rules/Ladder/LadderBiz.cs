@@ -139,6 +139,6 @@ public sealed partial class LadderBiz
 
     public bool isHadBadWorld(string name) => texts._badWordMap.Exists(word => name.Contains(word, StringComparison.Ordinal));
 
-    /// <summary>Pop-ups wait until the player has nothing more to learn.</summary>
-    public bool isFinishAllGuide() => !BusinessManager.Instance._guideBiz.isHasGuide();
+    /// <summary>The season's awards wait until the player has nothing more to learn.</summary>
+    public bool isFinishAllGuide() => EntityManager.Instance._guideEntity is { _unFinishMap: [], _waitMap: [], _waitingArchive: [] };
 }

@@ -3,7 +3,7 @@ using static Overdrift.Tables.UserConstant;
 
 namespace Overdrift.Game;
 
-/// <summary>The store's products: their prices, ordering them, and handing over what was paid.</summary>
+/// <summary>The store: ordering its products, and handing over what was paid.</summary>
 public sealed partial class PayBiz
 {
     public const int DIAMOND_ONE = 1, DIAMOND_TWO = 2, DIAMOND_THREE = 3, DIAMOND_FOUR = 4;
@@ -21,76 +21,6 @@ public sealed partial class PayBiz
     static OpenPayments payments => OpenPayments.Instance;
     static UserBiz money => BusinessManager.Instance._userBiz;
     static MountBiz cars => BusinessManager.Instance._mountBiz;
-
-    // ---- Products
-
-    static AndroidPayInfoData row(ProductId id)
-        => DaoManager.Instance._payDao._payInfoList.Find(product => product._id == id) ?? throw new KeyNotFoundException($"there is no product {id}");
-
-    static int refId(PropType type) => DaoManager.Instance._propDao._propMap[type]._refId;
-
-    public string getProductName(ProductId id) => row(id)._name;
-    public int getDimonNum(ProductId id) => row(id)._diamond;
-    /// <summary>What it costs where real money can be paid.</summary>
-    public float getMoneyPrice(ProductId id) => row(id)._price;
-    /// <summary>All that it brings.</summary>
-    public Dictionary<PropType, int> getProps(ProductId id) => money.getPropMap(row(id)._propInfo);
-    public int getGoldOrModNum(ProductId id) => QVParseUtil.parseIntArray(row(id)._propInfo)![1];
-    public int getCarPrice(short carId) => (int)row(getPIdByCarId(carId))._price;
-    public int getDiamondOfCar(short carId) => row(getPIdByCarId(carId))._diamond;
-
-    /// <summary>The car or driver that a product brings.</summary>
-    public short getCarOrRoleId(ProductId id)
-        => (short)refId(id == ProductId.CAR_BJD ? PropType.CAR_BJD : (PropType)int.Parse(row(id)._propInfo.Split(',')[0]));
-
-    /// <summary>The same for a thing in the wallet; −1 for anything else.</summary>
-    public short getCarOrRoleId(PropType type) => type switch
-    {
-        PropType.CAR_GTR => 3,
-        PropType.CAR_LBG => 4,
-        PropType.CAR_BNFLN => 5,
-        PropType.CAR_DZ => 6,
-        PropType.CAR_BJD => 7,
-        PropType.CAR_AE86 => 1,
-        PropType.CAR_BWM => 0,
-        PropType.CAR_F40 => 2,
-        PropType.ROLE_LZX => 0,
-        PropType.ROLE_SHL => 1,
-        PropType.ROLE_ZYX => 2,
-        PropType.ROLE_GIRL => 3,
-        _ => -1,
-    };
-
-    public PropType getPropTypeByCarId(short carId) => carId switch
-    {
-        1 => PropType.CAR_AE86,
-        2 => PropType.CAR_BWM,
-        3 => PropType.CAR_GTR,
-        4 => PropType.CAR_LBG,
-        5 => PropType.CAR_BNFLN,
-        6 => PropType.CAR_DZ,
-        7 => PropType.CAR_BJD,
-        8 => PropType.CAR_QZBD,
-        _ => PropType.UNKNOWN,
-    };
-
-    public PropType getPropTypeByRoleId(int roleId) => roleId switch
-    {
-        0 => PropType.ROLE_LZX,
-        1 => PropType.ROLE_SHL,
-        2 => PropType.ROLE_ZYX,
-        3 => PropType.ROLE_GIRL,
-        _ => PropType.UNKNOWN,
-    };
-
-    /// <summary>The store sells cars 3 to 7.</summary>
-    public ProductId getPIdByCarId(short carId) => carId is >= 3 and <= 7 ? (ProductId)(carId - 2) : ProductId.UNKNWON;
-
-    /// <summary>The product that brings a driver.</summary>
-    public int getCarIdByProductId(int roleId) => roleId switch { 1 => (int)ProductId.ROLE_SHL, 2 => (int)ProductId.ROLE_ZYX, _ => 0 };
-
-    public bool isOwnCar(ProductId id) => cars.isOwnOneCar(getCarOrRoleId(id));
-    public bool isCanGangUp(ProductId id) => level?.Contains(id) == true;
 
     // ---- Ordering
 

@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Overdrift.Tests;
+
+public class TrailTests : Fresh
+{
+    readonly Node car;
+
+    public TrailTests() => car = new("car");
+
+    /// <summary>Moves the node along z, once each frame.</summary>
+    void Drive(float metresAFrame, int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            car.Position += Vector3.UnitZ * metresAFrame;
+            Loop.Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_ribbon_grows_with_the_way_and_fades_once_its_node_stands()
+    {
+        var trail = car.Add(new Trail { Life = 0.5f });
+        Loop.Run(1);
+        Assert.False(trail.Alive);
+        Drive(0.25f, 20);
+        int points = trail.Points.Length;
+        Assert.InRange(points, 4, 8);
+        Assert.Equal(car.Position, trail.Points[^1].Position);
+        Loop.RunSeconds(0.6f);
+        Assert.False(trail.Alive);
+    }
+
+    [Fact]
+    public void Bends_and_a_change_of_strength_take_more_places_than_a_straight()
+    {
+        int Places(Action<Trail, int> eachFrame)
+        {
+            var trail = new Node("other").Add(new Trail { Life = 9 });
+            for (int i = 0; i < 40; i++)
+            {
+                trail.Node.Position += trail.Node.Forward * 0.3f;
+                eachFrame(trail, i);
+                Loop.Run(1);
+            }
+            return trail.Points.Length;
+        }
+        int straight = Places((_, _) => { });
+        Assert.True(Places((trail, i) => trail.Node.Angles = new(0, i * 8, 0)) > straight);
+        Assert.True(Places((trail, i) => trail.Cover = i % 4 < 2 ? 1 : 0.5f) > straight);
+    }
+
+    [Fact]
+    public void What_was_drawn_drifts_on_and_stays_when_the_drawing_ends()
+    {
+        var trail = car.Add(new Trail { Life = 9, Drift = Vector3.UnitY });
+        Drive(1.1f, 10);
+        trail.Drawing = false;
+        int points = trail.Points.Length;
+        Drive(1.1f, 60);
+        Assert.Equal(points, trail.Points.Length);
+        Assert.InRange(trail.Points[0].Position.Y, 0.9f, 1.3f);
+        Assert.Equal(0, car.Position.Y);
+    }
+
+    [Fact]
+    public void A_node_that_is_put_elsewhere_draws_no_line_through_the_air()
+    {
+        var trail = car.Add(new Trail { Life = 9 });
+        Drive(0.5f, 10);
+        Drive(50, 1);
+        Assert.False(trail.Alive);
+    }
+}

@@ -1,0 +1,101 @@
+namespace Overdrift.Tests;
+
+/// <summary>Which effects a car shows, and for how long.</summary>
+public class EffectTests : SimTest
+{
+    /// <summary>A car that is driven elsewhere.</summary>
+    sealed class Remote(RaceControllerBase race) : CarPlayer(SimRace.Info(), race, 0)
+    {
+        protected override CarArtManager CreateArt() => new CarArtManagerNet();
+    }
+
+    static Node Point(CarBase car, string effect, int number = 1) => car.getStaticPart()!.Need(string.Format(effect, number))!;
+    static bool Flames(CarBase car) => Point(car, CarHelper.EFFECT_NOS).Children[0].Active;
+    static bool Marks(CarBase car) => Point(car, CarHelper.EFFECT_TIREMASK).Children[0] is { Active: true } mark && mark.Get<ImprovedTrail>()!.Drawing;
+
+    [Fact]
+    public void Flames_burn_until_the_last_boost_has_ended()
+    {
+        var car = new SimRace().Player();
+        car.stopEffect(EffectType.Nos);
+        car.playEffect(EffectType.Nos);
+        car.playEffect(EffectType.Nos);
+        car.stopEffect(EffectType.Nos);
+        Assert.True(Flames(car));
+        car.stopEffect(EffectType.Nos);
+        Loop.RunSeconds(0.6f);
+        Assert.False(Flames(car));
+    }
+
+    [Fact]
+    public void Tyres_mark_rough_ground_and_drifts_until_both_are_over()
+    {
+        var car = new SimRace().Player();
+        void Tell(int id, bool begins) => _ = begins ? car._art!.onStart(id, 0) : car._art!.onExit(id, 0);
+        foreach (var (id, begins, marks) in ((int, bool, bool)[])
+            [(Event.EVENT_CHECK_ROAD, true, true), (Event.EVENT_DRIFT, true, true), (Event.EVENT_CHECK_ROAD, false, true), (Event.EVENT_DRIFT, false, false)])
+        {
+            Tell(id, begins);
+            Assert.Equal(marks, Marks(car));
+        }
+    }
+
+    [Theory]
+    [InlineData(StageConstant.CompetitionType.ITEM_RANK, true)]
+    [InlineData(StageConstant.CompetitionType.ITEM_NORMAL, false)]
+    public void Only_ranked_races_have_shields_to_show(StageConstant.CompetitionType type, bool shown)
+    {
+        var art = new SimRace(type).Player()._art!;
+        Assert.Equal(shown, art.play(EffectType.Shelter, Shelter.START));
+        Assert.Equal(shown ? (ulong)EffectType.Shelter : 0, art.getArtState() & (ulong)EffectType.Shelter);
+    }
+
+    [Fact]
+    public void A_car_driven_elsewhere_shows_what_its_driver_sees()
+    {
+        var race = new SimRace();
+        var (here, there) = (race.Player(), race.Add(new Remote(race)));
+        there._art!.onStart(Event.EVENT_DRIFT, 0);
+        Assert.False(Marks(there));
+        here.playEffect(EffectType.Nos);
+        here._art!.onStart(Event.EVENT_DRIFT, 0);
+        there._art.setArtState(here._art.getArtState() & ushort.MaxValue);
+        Assert.True(Marks(there) && Flames(there));
+        there._art.setArtState(1ul << 40);
+        Assert.False(Marks(there) || Flames(there));
+        Assert.Equal(1ul << 40, there._art.getArtState());
+    }
+
+    /// <summary>Where the device can afford it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_picture_streaks_at_nitro_speed_and_splits_along_walls(bool affordable)
+    {
+        QualityManager.Instance.genDefaultLevel(new DeviceInfoDesktopImpl(), [new() { _level = QualityLevel.HIGH, _isOpenFilter = affordable }]);
+        var picture = new Node("Camera").Add<Camera>();
+        var car = new SimRace().Player();
+        void Show(EffectType type, int count)
+        {
+            for (int i = 0; i < Math.Abs(count); i++)
+                if (count > 0) car.playEffect(type);
+                else car.stopEffect(type);
+        }
+        float share = affordable ? 1 : 0;
+
+        Show(EffectType.NosRadialBlur, 2);
+        Show(EffectType.NosRadialBlur, -1);
+        Loop.RunSeconds(1.1f);
+        Assert.Equal(1.72f * share, picture.RadialBlur, 0.01f);
+        Show(EffectType.NosRadialBlur, -1);
+        Loop.RunSeconds(1.1f);
+        Assert.Equal(0, picture.RadialBlur);
+
+        Show(EffectType.CollisionEffect, 1);
+        Loop.RunSeconds(0.5f);
+        Assert.Equal(15 * share, picture.ChannelSplit);
+        Show(EffectType.CollisionEffect, -1);
+        Loop.RunSeconds(0.2f);
+        Assert.Equal(0, picture.ChannelSplit);
+    }
+}
