@@ -38,12 +38,12 @@ static class Rivals
     }
 
     /// <summary>How much worse than recommended a car may be to win every second race. Beginners win with anything.</summary>
-    static int Grace(StageData stage) => Math.Max(15, MostGrace - 10 * stage._stageID);
-    const int MostGrace = 100;
+    static int Grace(StageData stage) => Math.Max(LeastGrace, MostGrace - 10 * stage._stageID);
+    const int MostGrace = 100, LeastGrace = 25;
 
     static float Search(StageData stage, short[] rivals)
     {
-        float weak = stage._recommendPR - 150, strong = stage._recommendPR + MostGrace - Grace(stage);
+        float weak = stage._recommendPR - 150, strong = stage._recommendPR + MostGrace;
         for (int step = 0; step < Steps; step++)
         {
             float rating = (weak + strong) / 2;
