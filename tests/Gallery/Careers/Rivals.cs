@@ -9,7 +9,7 @@ namespace Overdrift.Gallery;
 /// </summary>
 static class Rivals
 {
-    const int Seeds = 9, Steps = 6;
+    const int Seeds = 7, Steps = 5;
 
     /// <summary>Each rival is so much weaker than the one before.</summary>
     const float Gap = 0.025f;

@@ -95,6 +95,13 @@ public sealed class Shopper
         _ = Rating;
     }
 
+    /// <summary>A car with so many parts of each kind to choose from.</summary>
+    public static CarInfo WithParts(short id, int ofAKind)
+    {
+        foreach (var type in boxTypes) state._modEntity._ownMod[type] = [.. new short[] { 1, 2, 3 }.Take(ofAKind)];
+        return withMyParts(id);
+    }
+
     /// <summary>Parts fit every car.</summary>
     static CarInfo withMyParts(short id)
     {
