@@ -34,6 +34,7 @@ public sealed class Server : IDisposable
     }
 
     internal Voices Voices { get; }
+    internal int Guests => guests.Count;
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
@@ -114,6 +115,7 @@ public sealed class Server : IDisposable
             while (true)
             {
                 var (code, body) = await guest.Read();
+                await guest.CalmDown(settings.Now);
                 InTurn(() => Answer(guest, code, Fields.Read(body)));
             }
         }
@@ -131,7 +133,10 @@ public sealed class Server : IDisposable
     void Admit(Guest guest)
     {
         guests.Add(guest);
-        if (guests.Count(other => other.Account == null) > MostStrangers) guests.Find(other => other.Account == null)!.Dispose();
+        if (guests.Count(static other => other.Account == null) <= MostStrangers) return;
+        var first = guests.Find(static other => other.Account == null)!;
+        guests.Remove(first);
+        first.Dispose();
     }
 
     static void Leave(Guest guest, bool forGood) => guest.Room?.Leave(guest, forGood);

@@ -32,6 +32,25 @@ public sealed class LanHostTests : LoadedGame
         base.Dispose();
     }
 
+    /// <summary>They give signs of life like any game, and say nothing.</summary>
+    [Fact]
+    public void Strangers_at_the_door_keep_no_guest_out()
+    {
+        var strangers = new List<TcpClient>();
+        for (int i = 0; i < 40; i++)
+        {
+            strangers.Add(new("127.0.0.1", port));
+            strangers[^1].GetStream().Write(new byte[4]);
+            Loop.Run(1);
+        }
+        using var cat = new LanGuest(port, 10, "Cat");
+        Patience.Until(() => Host.Guests == 3);
+        strangers.ForEach(static stranger => stranger.Dispose());
+        // Nor may a guest fill the host's memory.
+        cat.Say(new byte[10_000]);
+        Patience.Until(() => cat.IsOut);
+    }
+
     static void DriveOwn(float time, float left) => HostPRC.Instance._raceHandler.sendRaceSynRequest(new() { syncInfo = new() { uid = Own, timestamp = time, speed = 50, remainDis = left } });
 
     void Start()
