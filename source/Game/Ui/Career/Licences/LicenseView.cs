@@ -46,7 +46,8 @@ public sealed class LicenseView : PopUpBaseView
         if (!_viewObj.IsAlive()) yield break;
         _viewObj.Get<Animator>()!.Play("Blink");
         yield return Wait.Seconds(Covers);
-        if (_viewObj.IsAlive()) MainSceneManager.Current?.hideOrShowGarage(false);
+        // Whoever is on the way back already sees the garage.
+        if (_viewObj.IsAlive() && _viewObj.Get<Group>()!.BlocksTouches) MainSceneManager.Current?.hideOrShowGarage(false);
     }
 
     // ---- The licences -------------------------------------------------------------------------------------------------
