@@ -226,9 +226,10 @@ public sealed partial class Node
     public void Remove(Component component)
     {
         if (!components.Contains(component)) return;
+        component.Enabled = false; // so that it hides before its end, and only once
         End(component);
         components.Remove(component);
-        component.Enabled = false;
+        component.Removed = true;
     }
 
     /// <summary>The first component that is a T; T may be an interface.</summary>

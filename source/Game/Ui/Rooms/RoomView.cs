@@ -49,6 +49,12 @@ public sealed partial class RoomView : FirstBaseView
         EventCenter.Instance.send(ViewConstant.ViewId.PVP_OUT_SETTLE_VIEW, ViewEventConstant.OUT_SETTLE, (Bundle.defaultKey, missed));
     }
 
+    public override void onUpdate()
+    {
+        base.onUpdate();
+        _chatAbout.update();
+    }
+
     public override void close()
     {
         _chatAbout.close();
