@@ -94,15 +94,16 @@ public sealed class Server : IDisposable
 
     async Task Welcome()
     {
-        try
+        while (!end.IsCancellationRequested)
         {
-            while (true)
+            try
             {
                 var socket = await listener.AcceptSocketAsync();
                 _ = Serve(new(socket));
             }
+            // One who has gone before the door was open closes it for nobody else.
+            catch (Exception e) when (e is SocketException or ObjectDisposedException) { await Task.Delay(between); }
         }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
     }
 
     async Task Serve(Guest guest)
@@ -216,6 +217,8 @@ public sealed class Server : IDisposable
 
     void LogIn(Guest guest, Fields asked)
     {
+        // Whoever logs in a second time comes back to their chair as if the line had been lost.
+        Leave(guest, false);
         guest.Account = accounts.All.Find(account => account.Uid == asked.Number(1) && account.IsOpenedBy(asked.Text(2)));
         guest.Send(Code.LoggedIn, new Fields().Put(1, guest.Account == null ? Refused : Success));
         if (guest.Account == null) return;

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
 
@@ -100,6 +101,19 @@ public sealed class LanHostTests : LoadedGame
         Assert.Equal([(8u, 0u, RaceState.FINISH), (Own, 1u, RaceState.UNFINISH), (9u, 2u, RaceState.OFFLINE)],
             ann.Hear<RaceResultResp>(MsgCode.S2C_MSG_RACE_RESULT_REP).rankInfo.Select(row => (row.uid, row.rank, row.state)));
         Assert.True(Host.startLoadResBC());
+    }
+
+    [Fact]
+    public void Nobody_hosts_whom_nobody_could_find()
+    {
+        HostPRC.Instance.disconnect();
+        using (var other = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp))
+        {
+            other.Bind(new IPEndPoint(IPAddress.Any, port));
+            Assert.False(HostPRC.Instance.createHost("比赛", ""));
+            Assert.False(HostPRC.Instance.isHost);
+        }
+        Assert.True(HostPRC.Instance.createHost("比赛", ""));
     }
 
     [Theory]

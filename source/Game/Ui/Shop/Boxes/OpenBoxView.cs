@@ -50,7 +50,7 @@ public sealed class OpenBoxView : PopUpBaseView
         jumpSparks = nodes($"{Chest}/ParticleSystem2", $"{Chest}/ParticleSystem8", $"{Chest}/ParticleSystem9");
         listen("BG/BuyBtn", buyBtnOnClick);
         listen("BG/AgainBtn", againBtnOnClick);
-        find<Button>("BG/RawImage/lotteryBtn").Clicked += lotteryBtnOnClick;
+        listen("BG/RawImage/lotteryBtn", lotteryBtnOnClick);
 
         checkBuy();
         takePicture();
