@@ -15,9 +15,14 @@ public sealed class Human : IDriver
     const float Foresight = 3.6f, Step = 0.04f;
     const float LooksAhead = 8, LooksAheadTime = 0.3f, Straight = 1.5f;
     /// <summary>In metres of road.</summary>
-    const float WallTouched = 14, Respect = 2.8f, NearWall = 6, CarTouched = 10, SpeedIsWorth = 0.9f, KeepsHisMind = 0.4f;
+    const float WallTouched = 50, Respect = 4, NearWall = 6, CarTouched = 10, SpeedIsWorth = 0.9f, KeepsHisMind = 0.4f;
     /// <summary>Seconds of full push that a press must bring him.</summary>
     const float NitroIsWorth = 1.6f, EnoughNitro = 0.6f;
+
+    /// <summary>Seconds from straight wheels to the end of a drift.</summary>
+    const float DriftEnds = 0.34f;
+    /// <summary>Degrees out of his way from which he slides into a bend, and how far beyond it the nose may point before he lets go.</summary>
+    const float SlidesFrom = 24, PointsBeyond = 8;
 
     readonly record struct Keys(int Turn, bool Brakes);
     /// <summary>Follows a line, then drifts to one side, then follows another line.</summary>
@@ -145,15 +150,30 @@ public sealed class Human : IDriver
         if (car.Time < plan.Wait) return new(Towards(car, at, plan.Line), false);
         if (plan.Drift != 0 && car.Time < plan.Wait + plan.Held) return new(plan.Drift, true);
         // A drift ends with straight wheels.
-        return car.Drifts ? default : new(Towards(car, at, plan.Then), false);
+        if (car.Drifts && car.Time < plan.Wait + plan.Held + DriftEnds) return default;
+        return Follow(car, at, plan.Then);
+    }
+
+    /// <summary>How he goes on after what he plans: whatever bend comes then, he takes it sliding if it is tight.</summary>
+    Keys Follow(in Forecast car, in RoadAhead.Spot at, float line)
+    {
+        float angle = Aim(car, at, line);
+        int to = MathF.Abs(angle) < Straight ? 0 : MathF.Sign(angle);
+        if (car.Drifts) return to != 0 && to * (angle - car.Tail) > -PointsBeyond ? new(to, true) : default;
+        return new(to, Drifts && MathF.Abs(angle) > SlidesFrom);
     }
 
     int Towards(in Forecast car, in RoadAhead.Spot at, float line)
     {
+        float angle = Aim(car, at, line);
+        return MathF.Abs(angle) < Straight ? 0 : MathF.Sign(angle);
+    }
+
+    float Aim(in Forecast car, in RoadAhead.Spot at, float line)
+    {
         var (left, right) = road!.Room(at);
         var way = road.At(at, LooksAhead + car.Speed * LooksAheadTime, line * (line < 0 ? left : right)) - car.Place;
-        float angle = RoadAhead.Difference(MathF.Atan2(way.X, way.Y) * Maths.Degrees, car.Heading);
-        return MathF.Abs(angle) < Straight ? 0 : MathF.Sign(angle);
+        return RoadAhead.Difference(MathF.Atan2(way.X, way.Y) * Maths.Degrees, car.Heading);
     }
 
     /// <summary>How far a plan would take him, less what touching walls and cars would cost.</summary>

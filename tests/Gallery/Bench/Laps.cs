@@ -9,9 +9,10 @@ namespace Overdrift.Gallery;
 static class Laps
 {
     const float GivesUpAfter = 200;
+    static bool tells;
     static readonly (string Name, bool Drifts, bool UsesNitro)[] ways = [("steers", false, false), ("drifts", true, false), ("nitro", false, true), ("both", true, true)];
 
-    /// <summary>Names choose cars and tracks; "full" takes the best parts and driver, "once" drives with both alone, "times=N" takes the mean of more laps, "_maxAcc*1.2" or "_maxAcc=8" tries a number without touching the tables.</summary>
+    /// <summary>Names choose cars and tracks; "full" takes the best parts and driver, "once" drives with both alone, "times=N" takes the mean of more laps, "where" tells of each touch and halt, "_maxAcc*1.2" or "_maxAcc=8" tries a number without touching the tables.</summary>
     public static int Print(string[] words)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -22,6 +23,7 @@ static class Laps
         foreach (string word in words)
             if (word.Split('=', '*') is [['_', ..] and var row, var value])
                 foreach (var car in Showroom.Cars) Try(car, row, float.Parse(value), word.Contains('*'));
+        tells = words.Contains("where");
         var tried = words.Contains("once") ? ways[^1..] : ways;
         Console.WriteLine($"{"",-25}" + string.Concat(tried.Select(way => $"{way.Name,14}")) + (tried.Length > 1 ? "   drifts win   nitro wins" : ""));
         foreach (var track in Chosen(Showroom.Tracks, track => track._prefabName, words))
@@ -52,12 +54,14 @@ static class Laps
         car.setColltervalTime(1);
         float start = 0;
         int hits = 0;
+        var trouble = tells ? new Trouble(car) : null;
         while (car.getLap() <= laps)
         {
             if (car.getTime() > GivesUpAfter * (laps + 1)) return (float.PositiveInfinity, 0);
             if (car.getLap() < 1) (start, hits) = (car.getTime(), car.getStatistics()!._collisionTimes);
             hand.Drive();
             Loop.Run(1);
+            trouble?.Look();
         }
         return ((car.getTime() - start) / laps, (car.getStatistics()!._collisionTimes - hits) / (float)laps);
     }

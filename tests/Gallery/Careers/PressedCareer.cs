@@ -176,9 +176,10 @@ sealed class PressedCareer
             bought.Add(offer.Name);
         }
         if (Unfitted.Any() || CanOpenBox) Refit();
+        if (Shopper.Fastest is var fastest && fastest != state._mountEntity.getLastCar()._carID) Drive(fastest);
     }
 
-    static void BuyCar(short car)
+    static void ShowCar(short car)
     {
         Press("MainView/CloseUp");
         GarageView garage() => (GarageView)ViewManager.Instance._firstViewManager._curView!;
@@ -188,6 +189,21 @@ sealed class PressedCareer
             Press("GarageView/Right");
             Loop.RunSeconds(0.5f);
         }
+    }
+
+    /// <summary>A car that was a present.</summary>
+    void Drive(short car)
+    {
+        ShowCar(car);
+        Press("GarageView/UseBtn");
+        GoHome();
+        bought.Add($"drives {rules._mountBiz.getCarName(car)}");
+        if (Unfitted.Any()) Refit();
+    }
+
+    static void BuyCar(short car)
+    {
+        ShowCar(car);
         Press("GarageView/BuyNode/BuyBtn");
         Press("SureBtn/Button");
         GoHome();
@@ -238,10 +254,19 @@ sealed class PressedCareer
 
     static void Train(byte driver)
     {
+        byte wheel = (byte)state._roleEntity._curRoleId;
         Press("MainView/BottonBtn/PersonBtn");
         Press($"PerImg{driver}/PerImg{driver}");
         Press(state._roleEntity._roleMap[driver]._isUnLock ? "UpGradeBg/UpGrade" : "TwoBuy/GoldBg/GoldBtn");
         Loop.RunSeconds(0.5f);
+        // Who has just been hired sits in the car, but has everything to learn.
+        if (state._roleEntity._curRoleId != wheel)
+        {
+            GoHome();
+            Press("MainView/BottonBtn/PersonBtn");
+            Press($"PerImg{wheel}/PerImg{wheel}");
+            Press("ChooseBg/Choose");
+        }
         GoHome();
     }
 }

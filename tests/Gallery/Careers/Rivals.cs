@@ -9,7 +9,7 @@ namespace Overdrift.Gallery;
 /// </summary>
 static class Rivals
 {
-    const int Seeds = 9, Steps = 6;
+    const int Seeds = 7, Steps = 5;
 
     /// <summary>Each rival is so much weaker than the one before.</summary>
     const float Gap = 0.025f;
@@ -38,12 +38,12 @@ static class Rivals
     }
 
     /// <summary>How much worse than recommended a car may be to win every second race. Beginners win with anything.</summary>
-    static int Grace(StageData stage) => Math.Max(15, MostGrace - 10 * stage._stageID);
-    const int MostGrace = 100;
+    static int Grace(StageData stage) => Math.Max(LeastGrace, MostGrace - 10 * stage._stageID);
+    const int MostGrace = 100, LeastGrace = 25;
 
     static float Search(StageData stage, short[] rivals)
     {
-        float weak = stage._recommendPR - 150, strong = stage._recommendPR + MostGrace - Grace(stage);
+        float weak = stage._recommendPR - 150, strong = stage._recommendPR + MostGrace;
         for (int step = 0; step < Steps; step++)
         {
             float rating = (weak + strong) / 2;

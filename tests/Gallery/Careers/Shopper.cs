@@ -22,6 +22,9 @@ public sealed class Shopper
 
     public static int Rating => (int)rules._mountBiz.garageViewCarInfo(car);
 
+    /// <summary>Of the cars in the garage.</summary>
+    public static short Fastest => state._mountEntity._carOwnDic.Keys.MaxBy(id => rules._mountBiz.garageViewCarInfo(withMyParts(id)));
+
     readonly List<string> bought = [];
 
     /// <summary>A car, or the next lesson of a driver.</summary>
@@ -35,7 +38,7 @@ public sealed class Shopper
         rules._roleBiz.roleStates(0);
         openBoxes();
         if (rules._modBiz.isOwnAllMod()) dressUp();
-        drive(state._mountEntity._carOwnDic.Keys.MaxBy(id => rules._mountBiz.garageViewCarInfo(withMyParts(id))));
+        drive(Fastest);
         while (Choose(savings) is { } offer && offer.Price <= wallet[PropType.GOLD])
         {
             offer.Take();
@@ -90,6 +93,13 @@ public sealed class Shopper
     {
         state._mountEntity._lastUseCar = withMyParts(id);
         _ = Rating;
+    }
+
+    /// <summary>A car with so many parts of each kind to choose from.</summary>
+    public static CarInfo WithParts(short id, int ofAKind)
+    {
+        foreach (var type in boxTypes) state._modEntity._ownMod[type] = [.. new short[] { 1, 2, 3 }.Take(ofAKind)];
+        return withMyParts(id);
     }
 
     /// <summary>Parts fit every car.</summary>

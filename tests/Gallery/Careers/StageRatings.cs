@@ -7,9 +7,6 @@ static class StageRatings
 {
     const int Seeds = 5, Step = 30;
 
-    /// <summary>The slowest and the fastest car that there is to buy; all others lie between them.</summary>
-    const short Slowest = 0, Fastest = 7;
-
     public static int Run(string[] words)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -49,20 +46,20 @@ static class StageRatings
         return (rules._isWin, controller._eclipseTime + penalty, [.. stars.Select(star => star._isOk)], [.. stars.Select(star => star._value)]);
     }
 
-    /// <summary>A car between the slowest and the fastest, whatever the garage really sells.</summary>
+    /// <summary>What players drive by the time their car has this rating: the one they have come to, with so many parts and lessons.</summary>
     public static CarInfo CarOf(int rating)
     {
-        var (cars, rules) = (DaoManager.Instance._mountDao._cars, BusinessManager.Instance._mountBiz);
-        var (slow, fast) = (TableFile.Load<MountData>(DaoManager.Instance._mountDao._path)[Slowest], cars[Fastest]);
-        var (made, car) = (cars[Slowest], rules.getCarInfoByID(Slowest));
-        for (float strength = -0.5f; rules.garageViewCarInfo(car) < rating; strength += 0.005f)
+        const int PartsOfAKind = 3;
+        short car = garage.First(one => rating <= one.Until).Car;
+        var driver = EntityManager.Instance._roleEntity._roleMap[0];
+        for (byte level = 0; ; level++)
         {
-            float between(Func<MountData, float> ability) => ability(slow) + strength * (ability(fast) - ability(slow));
-            (made._maxSpeed, made._maxAcc) = (between(row => row._maxSpeed), between(row => row._maxAcc));
-            (made._maxSpeedRate, made._maxAccRate, made._currentSpeedRate) = (between(row => row._maxSpeedRate), between(row => row._maxAccRate), between(row => row._currentSpeedRate));
-            (made._accRatio, made._turnRatio, made._driftRatio) = (between(row => row._accRatio), between(row => row._turnRatio), between(row => row._driftRatio));
-            (made._collideRatio, made._operationPerformance, made._nosDuring) = (between(row => row._collideRatio), between(row => row._operationPerformance), between(row => row._nosDuring));
+            driver._roleLevel = level;
+            var info = Shopper.WithParts(car, level * PartsOfAKind / RoleInfoEntity.MaxLevel);
+            if (level == RoleInfoEntity.MaxLevel || BusinessManager.Instance._mountBiz.garageViewCarInfo(info) >= rating) return info;
         }
-        return car;
     }
+
+    /// <summary>The cars of a career, and the rating up to which each is driven.</summary>
+    static readonly (short Car, int Until)[] garage = [(0, 160), (1, 380), (2, 440), (5, 560), (6, 620), (4, 680), (7, int.MaxValue)];
 }

@@ -13,7 +13,7 @@ sealed class FlightScene : GalleryScene
     {
         const int Places = 12;
         /// <summary>The finest place of each track, as a share of the lap.</summary>
-        static readonly (string Track, float Place)[] tracks = [("Coast", 0.187f), ("Town", 0.168f), ("Forest", 0.265f), ("Canyon", 0.295f), ("City", 0.139f), ("Snow", 0.59f), ("Island", 0.35f)];
+        static readonly (string Track, float Place)[] tracks = [("Coast", 0.202f), ("Town", 0.178f), ("Forest", 0.265f), ("Canyon", 0.295f), ("City", 0.139f), ("Snow", 0.59f), ("Island", 0.35f)];
 
         /// <summary>Who drives ahead in the pictures of the first sheet: metres ahead and to the right.</summary>
         static readonly (string Car, float Ahead, float Aside)[] rivals = [("EMBRA", 8.5f, -1.6f), ("KESTRO", 14, 2.6f), ("BRONDO", 23, -3)];

@@ -10,7 +10,7 @@ sealed class StageCardsScene : GalleryScene
 
     static readonly Shot[] shots =
     [
-        new("Coast", 0.075f), new("Coast", 0.64f), new("Town", 0.07f), new("Town", 0.168f), new("Forest", 0.74f), new("Forest", 0.265f),
+        new("Coast", 0.075f), new("Coast", 0.65f), new("Town", 0.07f), new("Town", 0.178f), new("Forest", 0.74f), new("Forest", 0.265f),
         new("Canyon", 0.3f), new("Canyon", 0.65f), new("City", 0.82f), new("City", 0.139f), new("Snow", 0.59f), new("Snow", 0.225f),
     ];
 
