@@ -18,9 +18,10 @@ static class Program
         {
             return Build(Path.GetFullPath(source), Path.GetFullPath(target)) ? 0 : 1;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        // What fails in one of the parallel steps comes wrapped.
+        catch (Exception e) when (e.GetBaseException() is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The content cannot be written: {e.Message}");
+            Console.Error.WriteLine($"The content cannot be written: {e.GetBaseException().Message}");
             return 1;
         }
     }

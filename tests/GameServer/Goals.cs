@@ -22,7 +22,7 @@ static class Goals
 
     public static Fields Take(Account asking, int kind, int id)
     {
-        bool isGoal = ids.Value.ElementAtOrDefault(kind - 1)?.Contains((byte)id) == true;
+        bool isGoal = ids.Value.ElementAtOrDefault(kind - 1)?.Any(known => known == id) == true;
         return new Fields().Put(1, isGoal && asking.Goals.Add(name(kind, id)) ? 1 : 0).Put(2, kind).Put(3, id);
     }
 

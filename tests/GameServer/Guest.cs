@@ -10,6 +10,10 @@ sealed class Guest : IDisposable
     /// <summary>The game says something every ten seconds.</summary>
     static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
 
+    /// <summary>Frames that a guest may send in a second; a racing game sends far fewer. Seconds of them may come at once.</summary>
+    const double MostASecond = 200, AtOnce = 2;
+    static readonly TimeSpan pause = TimeSpan.FromMilliseconds(20);
+
     readonly Socket socket;
     readonly Channel<byte[]> leaving = Channel.CreateBounded<byte[]>(MostWaiting);
     readonly CancellationTokenSource end = new();
@@ -39,6 +43,15 @@ sealed class Guest : IDisposable
             await foreach (byte[] frame in leaving.Reader.ReadAllAsync(end.Token)) await socket.SendAsync(frame, end.Token);
         }
         catch (Exception e) when (e is SocketException or OperationCanceledException or ObjectDisposedException) { end.Cancel(); }
+    }
+
+    double due;
+
+    /// <summary>Whoever says too much waits: the others in the room would have to hear all of it.</summary>
+    public async Task CalmDown(Func<double> now)
+    {
+        due = Math.Max(due, now()) + 1 / MostASecond;
+        while (due - now() > AtOnce) await Task.Delay(pause, end.Token);
     }
 
     /// <summary>The next frame; throws when there is none.</summary>

@@ -11,11 +11,13 @@ public sealed class Reception : IDisposable
     public const string Script = "api/flashapi.php", VoiceScript = Voices.Script, WebPath = "web/", ChannelScript = "channels";
 
     const int LongestForm = 1 << 20, MostCalls = 64;
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
     readonly HttpListener listener = new();
-    readonly SemaphoreSlim places = new(MostCalls);
+    readonly List<HttpListenerContext> calls = [];
     readonly Server server;
+
+    /// <summary>For one call.</summary>
+    internal TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(20);
 
     /// <summary>The address ends with a slash.</summary>
     public Reception(Server server, string address)
@@ -36,11 +38,27 @@ public sealed class Reception : IDisposable
             try
             {
                 var call = await listener.GetContextAsync();
-                await places.WaitAsync();
+                Admit(call);
                 _ = Answer(call);
             }
             catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { }
         }
+    }
+
+    /// <summary>A game's call takes a moment: when there are too many, the oldest has to go.</summary>
+    void Admit(HttpListenerContext call)
+    {
+        HttpListenerContext? oldest = null;
+        lock (calls)
+        {
+            calls.Add(call);
+            if (calls.Count > MostCalls)
+            {
+                oldest = calls[0];
+                calls.RemoveAt(0);
+            }
+        }
+        oldest?.Response.Abort();
     }
 
     async Task Answer(HttpListenerContext call)
@@ -49,11 +67,14 @@ public sealed class Reception : IDisposable
         {
             call.Response.KeepAlive = false;
             var answer = Write(call);
-            if (await Task.WhenAny(answer, Task.Delay(patience)) != answer) call.Response.Abort();
+            if (await Task.WhenAny(answer, Task.Delay(Patience)) != answer) call.Response.Abort();
             await answer;
         }
         catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or IOException or InvalidOperationException) { call.Response.Abort(); }
-        finally { places.Release(); }
+        finally
+        {
+            lock (calls) calls.Remove(call);
+        }
     }
 
     async Task Write(HttpListenerContext call)

@@ -34,6 +34,7 @@ public sealed class Server : IDisposable
     }
 
     internal Voices Voices { get; }
+    internal int Guests => guests.Count;
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
 
@@ -93,15 +94,16 @@ public sealed class Server : IDisposable
 
     async Task Welcome()
     {
-        try
+        while (!end.IsCancellationRequested)
         {
-            while (true)
+            try
             {
                 var socket = await listener.AcceptSocketAsync();
                 _ = Serve(new(socket));
             }
+            // One who has gone before the door was open closes it for nobody else.
+            catch (Exception e) when (e is SocketException or ObjectDisposedException) { await Task.Delay(between); }
         }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
     }
 
     async Task Serve(Guest guest)
@@ -113,6 +115,7 @@ public sealed class Server : IDisposable
             while (true)
             {
                 var (code, body) = await guest.Read();
+                await guest.CalmDown(settings.Now);
                 InTurn(() => Answer(guest, code, Fields.Read(body)));
             }
         }
@@ -130,7 +133,10 @@ public sealed class Server : IDisposable
     void Admit(Guest guest)
     {
         guests.Add(guest);
-        if (guests.Count(other => other.Account == null) > MostStrangers) guests.Find(other => other.Account == null)!.Dispose();
+        if (guests.Count(static other => other.Account == null) <= MostStrangers) return;
+        var first = guests.Find(static other => other.Account == null)!;
+        guests.Remove(first);
+        first.Dispose();
     }
 
     static void Leave(Guest guest, bool forGood) => guest.Room?.Leave(guest, forGood);
@@ -211,6 +217,8 @@ public sealed class Server : IDisposable
 
     void LogIn(Guest guest, Fields asked)
     {
+        // Whoever logs in a second time comes back to their chair as if the line had been lost.
+        Leave(guest, false);
         guest.Account = accounts.All.Find(account => account.Uid == asked.Number(1) && account.IsOpenedBy(asked.Text(2)));
         guest.Send(Code.LoggedIn, new Fields().Put(1, guest.Account == null ? Refused : Success));
         if (guest.Account == null) return;

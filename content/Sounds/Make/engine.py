@@ -1,108 +1,171 @@
-"""Engines with characters of their own, each recorded at four revs. Combustion is one burst for each cylinder's firing, coloured by pipe and intake."""
+"""Engines with characters of their own, each recorded at four revs: pulling, and coasting with the throttle shut.
+
+Every firing of every cylinder is one burst of gas. It runs through that cylinder's own bit of pipe, then all share the
+exhaust. No two cylinders are quite alike and no two firings either: that makes it a motor and not an organ.
+"""
 from dataclasses import dataclass
 
 import numpy as np
 
-from kit import RATE, fade, only, noise, decay, random, rms, save, shape_round, tone, slide, below, add
+from kit import RATE, above, add, below, decay, fade, noise, only, random, rms, save, shape_round, slide, tone
 
 REVS = (1200, 3000, 5200, 7800)
+SECONDS = 1.9
+SOUND_SPEED = 500   # metres a second in hot gas
 
 
 @dataclass
 class Engine:
-    cylinders: int
-    banks: tuple        # strength of each firing in turn: two banks that blow into pipes of their own burble
-    uneven: float       # how unlike the cylinders are
-    growl: float        # what lies below 150 Hz
-    hiss: float         # intake and exhaust above 3 kHz
-    pipe: tuple         # resonances: (hertz, width, strength)
-    tilt: float = 1.0   # above 1: brighter
+    banks: tuple        # how loud each firing in turn is heard: two banks with pipes of their own burble
+    runners: float      # metres by which the cylinders' own pipes differ
+    pipe: float         # metres of exhaust
+    ring: float         # how long the exhaust rings, 0 to 1
+    body: tuple         # resonances: (hertz, width in octaves, decibels)
+    full: float         # hertz up to which it is equally strong
+    lope: float         # decibels that single cylinders stay below the beat of all
+    drive: float        # how hard it is pushed: grit
+    roar: float         # air that is drawn in
+    growl: float        # what is felt rather than heard
+    whistle: float = 0  # the turbo
 
 
-FOUR = Engine(4, (1, .92, 1, .88), .10, .55, .16, ((210, 90, .7), (540, 170, 1.0), (1250, 330, 1.0), (2900, 800, .6)), 1.15)
-EIGHT = Engine(8, (1, .55, 1, 1, .5, 1, .55, .55), .13, .62, .15, ((95, 45, .7), (240, 90, .8), (560, 170, 1.1), (1300, 400, .9)), .95)
-TWELVE = Engine(12, (1, .86, .95) * 4, .06, .5, .20, ((180, 80, .5), (620, 200, .7), (1650, 420, 1.1), (3300, 900, .8)), 1.25)
+FOUR = Engine((1, .7, .95, .6), .5, 1.9, .5, ((210, .6, 3), (560, .45, 5), (1250, .45, 6), (2700, .5, 5)), 1500, 13, 1.5, .30, .3, .05)
+EIGHT = Engine((1, .35, .95, .8, .3, 1, .4, .85), .8, 2.7, .6, ((95, .7, 4), (250, .5, 4), (640, .5, 6), (1600, .5, 4)), 900, 7, 1.9, .24, .4)
+TWELVE = Engine((1, .62, .9, .72, .97, .55) * 2, .35, 1.3, .45, ((240, .6, 2), (750, .5, 4), (1700, .45, 7), (3300, .5, 6)), 2300, 15, 1.3, .26, .25)
 
 
-def burst(revs):
-    t = np.arange(int(0.03 * RATE)) / RATE
-    thump = np.exp(-t * (240 + revs * 0.10)) * np.sin(2 * np.pi * (90 + revs * 0.055) * t)
-    return thump + 0.35 * np.exp(-t * 900) * random.standard_normal(len(t))
+def burst(revs, pulls):
+    """Gas that breaks out of a valve: a sharp front, then a rush. A shut throttle leaves little to break out."""
+    front, rush = (0.00007, 0.0011) if pulls else (0.0003, 0.0016)
+    t = np.arange(int(rush * 8 * RATE)) / RATE
+    gas = (1 - np.exp(-t / front)) * np.exp(-t / rush * (revs / 3000) ** 0.4)
+    return gas * (1 + 0.25 * random.standard_normal(len(t)))
 
 
-def voice(engine, x, revs):
-    """Pipe and intake, applied all round so that a loop still joins."""
-    firing = revs / 120 * engine.cylinders
+def hum(engine, revs, cycles, length, pulls):
+    """All firings of the loop, through their pipes."""
+    count = len(engine.banks)
+    pitches = np.fft.rfftfreq(length, 1 / RATE)
+    late = 0.06 * random.standard_normal(count)
+    longer = engine.runners * random.random(count)
+    total = np.zeros(len(pitches), complex)
+    for cylinder, loud in enumerate(engine.banks):
+        x = np.zeros(length)
+        for cycle in range(cycles):
+            # A shut throttle burns badly: some firings hardly happen.
+            strength = loud * (1 + 0.08 * random.standard_normal() if pulls else random.uniform(0.25, 1.1))
+            start = (cycle + (cylinder + late[cylinder] + 0.008 * random.standard_normal()) / count) / cycles * length
+            gas = burst(revs, pulls) * strength
+            np.add.at(x, (int(start) + np.arange(len(gas))) % length, gas)
+        total += np.fft.rfft(x) * (1 + 0.6 * delay(pitches, 0.3 + longer[cylinder]))
+    back = engine.ring / (1 + (pitches / 1800) ** 2) ** 0.5 * delay(pitches, engine.pipe)
+    return np.fft.irfft(total / (1 + back), length)
 
-    def gain(pitch):
-        g = 0.25 + 0.9 / (1 + ((pitch - firing) / (firing * 0.35)) ** 2) + sum(a / (1 + ((pitch - c) / w) ** 2) for c, w, a in engine.pipe)
-        g *= np.clip(pitch / firing, 0.4, 6) ** engine.tilt
-        return g / ((1 + (pitch / (3500 + revs * 0.5)) ** 4) ** 0.5 * (1 + (38 / np.maximum(pitch, 1)) ** 4))
 
-    def low(pitch): return (pitch > 35) * np.exp(-((pitch - 95) / 42) ** 2)
-    body = shape_round(x, gain)
-    rumble = shape_round(x, low)
-    body = body / rms(body) + engine.growl * rumble / max(rms(rumble), 1e-9)
-    beat = np.abs(shape_round(x, lambda f: 1 / (1 + (f / (firing * 1.5)) ** 2)))
-    air = shape_round(random.standard_normal(len(x)), lambda f: np.exp(-((f - 5200) / 2100) ** 2)) * (0.35 + beat / beat.mean())
-    body = np.tanh(body * 0.5) + engine.hiss * air / rms(air)
-    return body - body.mean()
+def delay(pitches, metres):
+    """There and back through a pipe."""
+    return np.exp(-2j * np.pi * pitches * metres * 2 / SOUND_SPEED)
 
 
-def steady(engine, revs, seconds=1.3):
-    """A loop of whole crank cycles. No two cylinders are quite alike; that is what makes it a motor and not an organ."""
-    cycles = max(1, round(seconds * revs / 120))
-    length = int(round(cycles * 120 / revs * RATE))
-    count = engine.cylinders
-    strength = np.array(engine.banks) * (1 + engine.uneven * random.standard_normal(count))
-    late = 0.006 * random.standard_normal(count)
-    x = np.zeros(length)
-    for firing in range(cycles * count):
-        cylinder = firing % count
-        start = int((firing + late[cylinder] * count) / (cycles * count) * length)
-        sound = burst(revs) * strength[cylinder] * (1 + 0.07 * random.standard_normal())
-        np.add.at(x, (start + np.arange(len(sound))) % length, sound)
-    return voice(engine, x, revs)
+def coloured(x, engine, revs, pulls):
+    """Gives an engine its voice: whatever the firings left of each part of the spectrum is brought to the loudness it should have."""
+    pitches = np.maximum(np.fft.rfftfreq(len(x), 1 / RATE), 1)
+    spectrum = np.fft.rfft(x)
+    power = np.concatenate(((0,), np.cumsum(np.abs(spectrum) ** 2)))
+    half = 2 ** 0.4
+    reach = lambda f: np.interp(f / RATE * len(x), np.arange(len(power)), power)
+    found = np.sqrt((reach(pitches * half) - reach(pitches / half)) / pitches + 1e-12)
+
+    octaves = np.log2(pitches)
+    firing = revs / 120 * len(engine.banks)
+    full = engine.full * (0.75 + revs / 8000) * (1 if pulls else 0.55)
+    level = sum(db * np.exp(-((octaves - np.log2(at)) / width) ** 2) for at, width, db in engine.body)
+    level = level + 4 * np.exp(-((octaves - np.log2(firing)) / 0.7) ** 2) - np.clip(12 * (np.log2(firing * 0.9) - octaves), 0, engine.lope)
+    level = level - 7.5 * np.log2(np.maximum(pitches / full, 1)) - 12 * np.log2(np.maximum(80 / pitches, 1)) - 12 * np.log2(np.maximum(pitches / 7000, 1))
+    return np.fft.irfft(spectrum / found * 10 ** (level / 20) / np.sqrt(pitches), len(x))
+
+
+def steady(engine, revs, pulls=True):
+    """A loop of whole turns of the camshaft."""
+    cycles = round(SECONDS * revs / 120)
+    length = round(cycles * 120 / revs * RATE)
+    raw = hum(engine, revs, cycles, length, pulls)
+    x = coloured(raw, engine, revs, pulls)
+    x = np.tanh(engine.drive * (0.5 if pulls else 0.3) * x / rms(x))
+    x /= rms(x)
+    low = shape_round(raw, lambda f: np.exp(-(np.log2(np.maximum(f, 1) / 75) / 0.6) ** 2))
+    x += engine.growl * low / rms(low)
+
+    beat = np.abs(shape_round(raw, lambda f: f < revs / 60 * len(engine.banks)))
+    air = shape_round(random.standard_normal(length), lambda f: np.exp(-(np.log2(np.maximum(f, 1) / 900) / 0.8) ** 2) + .35 * np.exp(-(np.log2(np.maximum(f, 1) / 4800) / 0.7) ** 2))
+    air *= 0.3 + beat / beat.mean()
+    x += engine.roar * (1 if pulls else 0.4) * air / rms(air)
+    if engine.whistle and pulls:
+        turns = np.arange(length) / length
+        wobble = 2.2 * np.sin(2 * np.pi * 3 * turns) + 1.4 * np.sin(2 * np.pi * 7 * turns)
+        x += engine.whistle * revs / 3000 * np.sin(2 * np.pi * round(revs / 60 * 31.4 * length / RATE) * turns + wobble)
+    return x - x.mean()
 
 
 def running(revs, engine=EIGHT):
     """An engine that follows a curve of revs, one value a sample."""
     x = np.zeros(len(revs) + RATE)
-    fired = np.floor(np.cumsum(revs) / RATE / 120 * engine.cylinders)
-    strength = np.array(engine.banks) * (1 + engine.uneven * random.standard_normal(engine.cylinders))
+    fired = np.floor(np.cumsum(revs) / RATE / 120 * len(engine.banks))
     for number, start in enumerate(np.flatnonzero(np.diff(fired))):
-        sound = burst(revs[start]) * strength[number % engine.cylinders]
-        x[start:start + len(sound)] += sound
-    return voice(engine, x[:len(revs)], float(np.mean(revs)))
+        gas = burst(revs[start], True) * engine.banks[number % len(engine.banks)] * (1 + 0.1 * random.standard_normal())
+        x[start:start + len(gas)] += gas
+    x = coloured(x, engine, float(np.mean(revs)), True)[:len(revs)]
+    return np.tanh(engine.drive * 0.5 * x / rms(x))
 
 
-def electric(revs, seconds=1.3):
+def electric(revs, pulls=True):
     """No bursts: teeth that sing, a current that whistles, and the air that cools them."""
     turns = revs / 60
-    length = int(round(max(1, round(seconds * turns)) / turns * RATE))
-    t = np.arange(length) / RATE
+    length = round(round(SECONDS * turns) / turns * RATE)
+    t = np.arange(length) / length
 
     def sing(order, strength, shiver=0.0):
-        cycles = round(order * turns * length / RATE)
-        return strength * np.sin(2 * np.pi * cycles * t / t[-1] * (length - 1) / length + shiver * np.sin(2 * np.pi * 3 * np.arange(length) / length))
+        """Each tone wavers at its own pace."""
+        return strength * np.sin(2 * np.pi * round(order * turns * length / RATE) * t + shiver * np.sin(2 * np.pi * (2 + order % 5 // 1) * t + order))
 
-    whine = sing(9, 1, .5) + sing(18, .5, .8) + sing(27.4, .38, 1.2) + sing(13.2, .35, .7) + sing(3, .5) + sing(41, .16, 2)
-    whine *= 1 + 0.25 * np.sin(2 * np.pi * round(turns * length / RATE / 4) * np.arange(length) / length)
-    hum = shape_round(random.standard_normal(length), lambda f: np.exp(-((f - 110) / 45) ** 2))
-    air = shape_round(random.standard_normal(length), lambda f: np.exp(-((f - 4200) / 2200) ** 2) + .5 * np.exp(-((f - 900) / 500) ** 2))
-    return np.tanh(0.6 * whine / rms(whine)) + 0.35 * hum / rms(hum) + 0.22 * air / rms(air)
+    teeth = sing(9, 1, .9) + sing(18, .55, 1.4) + sing(27, .3, 2) + sing(13.2, .4, 1.2) + sing(4.5, .6, .5) + sing(6, .35, .7)
+    current = sing(41, .2, 3) + sing(43, .16, 3) + sing(57.3, .08, 4)
+    load = 1 + 0.3 * np.sin(2 * np.pi * round(turns * length / RATE / 4) * t) + 0.2 * shape_round(random.standard_normal(length), lambda f: f < 25) * 6
+    whine = np.tanh(0.7 * teeth * load) + current * (1.4 if pulls else 0.4)
+    hums = shape_round(random.standard_normal(length), lambda f: np.exp(-((f - 110) / 45) ** 2))
+    air = shape_round(random.standard_normal(length), lambda f: np.exp(-((f - 4200) / 2200) ** 2) + .7 * np.exp(-((f - 800) / 500) ** 2))
+    return whine / rms(whine) * (1 if pulls else 0.6) + 0.45 * hums / rms(hums) + 0.3 * air / rms(air)
 
 
 def pops(moments, deep):
     """Unburnt fuel that goes off in the exhaust."""
-    one = lambda: fade((tone(slide(deep * 2.4, deep, 0.09)) * decay(0.09, 0.016) + 2.6 * only(noise(0.09), 500, 3800) * decay(0.09, 0.012)) * (0.6 + 0.4 * random.random()))
+    def one():
+        high = deep * random.uniform(0.85, 1.2)
+        thump = tone(slide(high * 2.6, high, 0.14)) * decay(0.14, 0.022)
+        crack = only(noise(0.14), high * 5, 4200) * decay(0.14, 0.011) * 2.4 + above(noise(0.14), 2500) * decay(0.14, 0.003)
+        return fade((thump + crack) * random.uniform(0.6, 1), 0.0005)
     return np.tanh(1.6 * add(*((moment, one()) for moment in moments)))
+
+
+def turbo():
+    """The valve that lets the pressure go, fluttering."""
+    t = np.arange(int(0.42 * RATE)) / RATE
+    air = only(noise(0.42), 1700, 6500) * decay(0.42, 0.07) * (1 + 0.8 * np.sin(2 * np.pi * (34 * t - 22 * t * t)))
+    return air * np.minimum(t / 0.02, 1) + 0.2 * tone(slide(3600, 1500, 0.42)) * decay(0.42, 0.05)
 
 
 def make():
     for name, engine in (("four", FOUR), ("eight", EIGHT), ("twelve", TWELVE)):
-        for revs in REVS: save(f"engine_{name}_{revs}", steady(engine, revs), -20)
-    for revs in REVS: save(f"engine_electric_{revs}", electric(revs), -22)
-    blow = only(noise(0.32), 2600, 9000) * decay(0.32, 0.05)
-    save("shift_pop", fade(add((0, pops((0, 0.05), 95)), (0.02, blow * 0.35))), -19)
-    save("nitro_pop", fade(add((0, pops((0, 0.07, 0.12, 0.23, 0.41), 80)), (0, below(noise(0.6), 500) * decay(0.6, 0.09)))), -17)
+        for revs in REVS:
+            save(f"engine_{name}_{revs}", steady(engine, revs), -20)
+            save(f"engine_{name}_coast_{revs}", steady(engine, revs, pulls=False), -22)
+    for revs in REVS:
+        save(f"engine_electric_{revs}", electric(revs), -22)
+        save(f"engine_electric_coast_{revs}", electric(revs, pulls=False), -24)
+    for take in ("", "-2", "-3"):
+        near = lambda: random.uniform(0.04, 0.07)
+        save(f"shift_four{take}", fade(add((0, pops((0,), 140) * 0.6), (0.02, turbo()))), -21)
+        save(f"shift_eight{take}", fade(pops((0, near(), 2.4 * near()), 80)), -19)
+        save(f"shift_twelve{take}", fade(pops((0, near() * 0.6), 170)), -20)
+        rest = np.cumsum(random.uniform(0.035, 0.14, 5))
+        save(f"nitro_pop{take}", fade(add((0, pops((0, *rest), 85)), (0, below(noise(0.6), 500) * decay(0.6, 0.09)))), -18)

@@ -1,7 +1,8 @@
-"""What wheels tell: rubber that slides, kerbs that rattle, grass, sand and snow. All of them are loops, recorded at 30 m/s."""
+"""What wheels tell: rubber that slides, kerbs that rattle, grass, sand and snow. Nearly all are loops, recorded at 30 m/s."""
 import numpy as np
 
-from kit import RATE, random, rms, save, shape_round
+import effects
+from kit import RATE, add, fade, random, rms, save, shape_round
 
 
 def band(length, middle, width, wander=0.0, seed=0):
@@ -21,13 +22,25 @@ def rough(length, pitch, depth):
     return np.clip(1 + depth * x / rms(x), 0, None)
 
 
+def squeal(length, pitch, seed):
+    """Rubber that sticks and lets go, a thousand times a second: a voice with overtones that trembles, climbs and breaks."""
+    turns = np.arange(length) / length * 2 * np.pi
+    shiver = shape_round(random.standard_normal(length), lambda f: np.exp(-(f / 38) ** 2))
+    climb = np.sin(2 * turns + seed) + 0.6 * np.sin(3 * turns + 2 * seed) + 0.4 * np.sin(7 * turns + 3 * seed)
+    phase = np.cumsum(pitch * (1 + 0.05 * climb + 0.022 * shiver / rms(shiver)) / RATE)
+    phase *= round(phase[-1]) / phase[-1] * 2 * np.pi
+    tones = sum(a * np.sin(n * phase + n * seed) for n, a in enumerate((1, .75, .3, .42, .2, .12, .08), 1))
+    breaks = np.clip(0.75 + 0.45 * np.sin(5 * turns + seed * 1.7) + 0.3 * np.sin(11 * turns + seed), 0.12, 1)
+    return tones * breaks * rough(length, 62, .35)
+
+
 def rubber(seconds, pitch):
-    """A tyre that slides at full load: hoarse, with a howl that comes and goes."""
+    """Two tyres that slide, each in its own voice, and what they rub off."""
     n = int(seconds * RATE)
-    howl = band(n, pitch, 34, .10, 1) + 0.8 * band(n, pitch * 1.52, 60, .10, 2) + 0.5 * band(n, pitch * 2.03, 90, .10, 1)
-    hoarse = band(n, 1700, 620) + 0.8 * band(n, 2900, 900) + 0.35 * band(n, 5200, 1500)
-    scrub = band(n, 420, 200)
-    return np.tanh(0.42 * (howl * rough(n, 45, .45) + 1.15 * hoarse * rough(n, 85, .5) + 0.6 * scrub * rough(n, 30, .5)))
+    voices = squeal(n, pitch, 1) + 0.8 * squeal(n, pitch * 1.19, 2.6) + 0.4 * squeal(n, pitch * 0.77, 4.4)
+    scrub = band(n, 1900, 800) * rough(n, 70, .5) + 0.5 * band(n, 520, 240) * rough(n, 33, .5)
+    x = voices / rms(voices) + 0.42 * scrub
+    return np.tanh(0.55 * shape_round(x, lambda f: (1 + 1.2 * np.exp(-((f - 2300) / 500) ** 2)) / (1 + (f / 5200) ** 4)))
 
 
 def hits(seconds, rate, sound, spread=0.0, loud=0.3):
@@ -45,21 +58,42 @@ def knock(pitch, half, crack):
     return np.sin(2 * np.pi * pitch * t) * 0.5 ** (t / half) + crack * random.standard_normal(len(t)) * 0.5 ** (t / 0.0025)
 
 
+def swish():
+    """Stalks that whip under the car."""
+    t = np.arange(int(0.06 * RATE)) / RATE
+    return random.standard_normal(len(t)) * np.sin(np.pi * t / t[-1]) ** 2 * (0.4 + 0.6 * np.sin(2 * np.pi * 900 * t))
+
+
 def pebble():
     t = np.arange(int(0.012 * RATE)) / RATE
     return np.sin(2 * np.pi * random.uniform(900, 4800) * t) * 0.5 ** (t / random.uniform(0.0008, 0.003)) * random.random() ** 2
 
 
 def make():
-    save("drift", rubber(2.6, 980), -13.5)
-    save("tyre_slip", rubber(1.7, 1180), -18)
+    save("drift", rubber(3.1, 840), -18)
+    skid = lambda seconds, pitch: fade(rubber(seconds, pitch) * np.sin(np.pi * np.linspace(0, 1, int(seconds * RATE)) ** 0.4) ** 0.6, 0.02, 0.3)
+    save("skid", skid(2.4, 860), -18)
+    save("go", add((0, effects.lamp(1174.66, 1.2)), (0, skid(1.9, 760))), -17)
+    n = int(2.3 * RATE)
+    roar = band(n, 260, 130) * rough(n, 24, .5) + 0.6 * band(n, 900, 420) * rough(n, 48, .6) + 0.3 * band(n, 3300, 1300) * rough(n, 80, .5)
+    save("drift_deep", np.tanh(0.5 * roar), -20)
+    n = int(1.7 * RATE)
+    steel = sum(a * band(n, p, w, .015, p) for p, w, a in ((640, 30, .6), (1130, 40, 1), (1870, 70, .8), (2950, 120, .7), (4300, 300, .5)))
+    stones = hits(1.7, 160, pebble, 1, 0)
+    save("scrape", np.tanh(0.4 * (steel * rough(n, 47, .8) + 0.8 * band(n, 330, 180) * rough(n, 29, .6) + 0.7 * stones)), -18)
+    n = int(3.4 * RATE)
+    gusts = rough(n, 1.2, .18)
+    air = band(n, 480, 330) + 0.5 * band(n, 1500, 800) * rough(n, 6, .25) + 0.25 * band(n, 4200, 1800) + 0.8 * band(n, 130, 70)
+    save("wind", np.tanh(0.35 * air * gusts), -22)
     n = int(1.6 * RATE)
     rattle = hits(1.6, 25, lambda: knock(random.uniform(190, 240), 0.008, .6) + 1.1 * knock(random.uniform(520, 760), 0.008, 0), .04, .12)
     save("ground_kerb", np.tanh(0.8 * (rattle + 0.25 * band(n, 1500, 700))), -17)
-    grass = 0.9 * band(n, 190, 110) * rough(n, 14, .5) + 0.55 * band(n, 700, 380) * rough(n, 22, .4) + 0.5 * band(n, 3600, 1800) * rough(n, 30, .6)
+    n = int(2.4 * RATE)
+    tufts = hits(2.4, 34, lambda: random.random() ** 2 * swish(), .5, .3)
+    grass = 0.9 * band(n, 190, 110) * rough(n, 14, .5) + 0.4 * band(n, 700, 380) * rough(n, 22, .4) + 0.7 * tufts
     save("ground_grass", np.tanh(0.5 * grass), -18)
-    stones = hits(1.6, 420, pebble, 1, 0)
-    save("ground_sand", np.tanh(0.5 * (stones + 0.8 * band(n, 240, 120) * rough(n, 18, .5) + 0.6 * band(n, 1900, 1100) * rough(n, 40, .5))), -18)
+    stones = hits(2.4, 420, pebble, 1, 0)
+    save("ground_sand", np.tanh(0.5 * (stones + 0.8 * band(n, 240, 120) * rough(n, 18, .5) + 0.45 * band(n, 1900, 1100) * rough(n, 40, .5))), -18)
     crunch = band(n, 850, 420) * rough(n, 33, .8) + 0.7 * band(n, 210, 110) * rough(n, 16, .4) + 0.3 * band(n, 2700, 900) * rough(n, 55, .9)
     save("ground_snow", np.tanh(0.5 * crunch), -18)
     save("ground_stone", np.tanh(0.5 * (band(n, 330, 160) * rough(n, 26, .7) + 0.5 * band(n, 1300, 700) * rough(n, 60, .5))), -18)

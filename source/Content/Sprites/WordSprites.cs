@@ -62,7 +62,7 @@ static class WordSprites
     static string FromFont(string word)
     {
         const float size = 44, baseline = 40;
-        using var face = SKFontManager.Default.MatchFamily("Noto Sans CJK SC", SKFontStyle.Bold) ?? SKTypeface.Default;
+        using var face = Lettering.Face(SKFontStyle.Bold);
         using var font = new SKFont(face, size);
         using var path = font.GetTextPath(word, new SKPoint(0, baseline));
         return Svg(MathF.Ceiling(font.MeasureText(word) + 12), 48, 48, $"""<path d="{path.ToSvgPathData()}" fill="#fff" transform="translate(9 0) skewX(-11.31)"/>""");

@@ -90,12 +90,9 @@ sealed class Planting(Course course, Land land)
     /// <summary>Colours to choose from: the prop's own with a little variety when none are given.</summary>
     static Func<int, uint> Tints(Recipe recipe, Random random)
     {
-        string[] given = recipe.Text("tints", "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (given.Length == 0)
+        uint[] tints = Array.ConvertAll(recipe.Colors("tints"), color => new Paint(color).Shaded(1));
+        if (tints.Length == 0)
             return _ => Vertex.PackColor(0.86f + 0.14f * random.NextSingle(), 0.88f + 0.12f * random.NextSingle(), 0.8f + 0.2f * random.NextSingle());
-        uint[] tints;
-        try { tints = Array.ConvertAll(given, text => new Paint(Paint.Rgb(text)).Shaded(1)); }
-        catch (FormatException) { throw recipe.Wrong($"tints=\"{recipe.Text("tints")}\": colours like \"FFD53A FF6FA0\" expected"); }
         return i => tints[i < 0 ? random.Next(tints.Length) : i % tints.Length];
     }
 
@@ -139,7 +136,7 @@ sealed class Planting(Course course, Land land)
         var prop = PropCatalog.Find(recipe, "prop");
         var at = recipe.Pair("at");
         float turn = recipe.Number("turn", 0), size = recipe.Number("size", 1);
-        bool afloat = recipe.Text("afloat", "no") == "yes";
+        bool afloat = recipe.Says("afloat");
         var place = new Vector3(at.X, (afloat ? land.Water : Ground(at.X, at.Y)) + recipe.Number("lift", 0), at.Y);
         var rotation = Maths.FromAngles(0, turn, 0);
         Add(prop, place, rotation, size, Tints(recipe, RandomFor(recipe, prop))(0));
@@ -215,7 +212,7 @@ sealed class Planting(Course course, Land land)
         var random = RandomFor(recipe, prop);
         int count = recipe.Count("count");
         float clump = recipe.Number("clump", 0), above = recipe.Number("above", land.HasWater ? land.Water + 0.6f : -100), below = recipe.Number("below", 10000);
-        bool afloat = recipe.Text("afloat", "no") == "yes", square = recipe.Text("square", "no") == "yes";
+        bool afloat = recipe.Says("afloat"), square = recipe.Says("square");
         var sizes = recipe.Pair("size", new(0.9f, 1.4f));
         var tint = Tints(recipe, random);
         for (int tries = 0; count > 0 && tries < count * TriesForOne + 2000; tries++)

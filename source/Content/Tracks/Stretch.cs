@@ -36,10 +36,10 @@ sealed class Stretch
         (From, To) = (recipe.Number("from"), recipe.Number("to"));
         if (recipe.Has("half")) Half = recipe.Number("half");
         Road = recipe.Choice("road", Paving.Asphalt);
-        Paved = recipe.Text("paved", Half < 12 ? "yes" : "no") == "yes";
-        Tunnel = recipe.Text("tunnel", "no") == "yes";
+        Paved = recipe.Says("paved", Half < 12);
+        Tunnel = recipe.Says("tunnel");
         Lean = recipe.Number("lean", 0);
-        Fork = recipe.Text("fork", "no") == "yes";
+        Fork = recipe.Says("fork");
         recipe.Done();
         if (To - From < Ease * 2) throw recipe.Wrong($"a stretch is {Ease * 2} m long or longer");
         if (Half is < Narrowest or > Widest) throw recipe.Wrong($"half=\"{Half}\": {Narrowest} to {Widest} m fit from the middle to the walls");

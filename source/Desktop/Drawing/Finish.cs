@@ -27,8 +27,8 @@ sealed class Finish
     readonly Shader photo = Shaders.LoadPass("grade", "PHOTO");
     /// <summary>Only made when somebody needs it.</summary>
     Shader? ripples;
-    /// <summary>By what they do besides grading: streaks 1, colour split 2.</summary>
-    readonly Shader[] grades;
+    /// <summary>The last also splits colours: hardly a picture in a hundred needs that.</summary>
+    readonly Shader plainGrade, gradeWithStreaks, gradeWithAll;
     readonly Target[] glow = new Target[BloomSteps];
     Target longStreaks, streaks, graded, smooth;
 
@@ -36,7 +36,9 @@ sealed class Finish
     {
         this.quality = quality;
         string bloom = quality.Bloom ? "BLOOM" : "NO_BLOOM";
-        grades = [Shaders.LoadPass("grade", bloom), Shaders.LoadPass("grade", bloom, "STREAKS"), Shaders.LoadPass("grade", bloom, "SPLIT"), Shaders.LoadPass("grade", bloom, "STREAKS", "SPLIT")];
+plainGrade = Shaders.LoadPass("grade", bloom);
+        gradeWithStreaks = Shaders.LoadPass("grade", bloom, "STREAKS");
+        gradeWithAll = Shaders.LoadPass("grade", bloom, "STREAKS", "SPLIT");
         Resize(width, height);
     }
 
@@ -52,27 +54,54 @@ sealed class Finish
         smooth = new(width, height);
     }
 
-    /// <summary>The finished picture, still at the size of the 3D picture.</summary>
-    public Target Develop(Target scene, Camera camera, Sky sky)
+    /// <summary>Puts the finished picture into the window.</summary>
+    public void Show(Target scene, Camera camera, Sky sky, int width, int height)
     {
         Gl.Disable(EnableCap.DepthTest);
         if (quality.Bloom) Bloom(scene);
-        bool blurs = quality.Streaks && camera.RadialBlur > 0.01f, splits = camera.ChannelSplit > 0.01f;
+        Gpu.PartEnded?.Invoke("bloom");
+        bool blurs = quality.Streaks && camera.RadialBlur > 0.01f;
         if (blurs)
         {
             Streak(scene, longStreaks, LongStreak);
             Streak(longStreaks, streaks, ShortStreak);
         }
-        var grade = grades[(blurs ? 1 : 0) + (splits ? 2 : 0)];
-        grade.Set("strength", sky.Bloom, Math.Min(camera.RadialBlur / FullStreaks, 1) * 0.95f, Vignette, sky.Exposure);
+        Gpu.PartEnded?.Invoke("streaks");
+        var grade = camera.ChannelSplit > 0.01f ? gradeWithAll : blurs ? gradeWithStreaks : plainGrade;
+        grade.Set("strength", sky.Bloom, blurs ? Math.Min(camera.RadialBlur / FullStreaks, 1) * 0.95f : 0, Vignette, sky.Exposure);
         grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / FullSplit, camera.Vintage);
         Read(glow[0], 1);
-        Read(streaks, 2);
+        Read(blurs ? streaks : scene, 2);
+        // What already has the window's size needs no copy of its own.
+        bool fits = scene.Width == width && scene.Height == height && camera.Ripples.Length == 0;
+        if (fits && !quality.SmoothEdges)
+        {
+            Target.BindWindow(width, height);
+            Pass(grade, scene);
+            return;
+        }
         Pass(grade, scene, graded);
-        if (!quality.SmoothEdges) return Bend(graded, smooth, camera);
-        edges.Set("texel", 1f / graded.Width, 1f / graded.Height);
-        Pass(edges, graded, smooth);
-        return Bend(smooth, graded, camera);
+        Gpu.PartEnded?.Invoke("grade");
+        var (picture, spare) = (graded, smooth);
+        if (quality.SmoothEdges)
+        {
+            const int rounds = 2;
+            edges.Set("texel", 1f / graded.Width, 1f / graded.Height, 0, rounds);
+            if (fits)
+            {
+                Target.BindWindow(width, height);
+                Pass(edges, graded);
+                Gpu.PartEnded?.Invoke("edges");
+                return;
+            }
+            Pass(edges, graded, smooth);
+            Gpu.PartEnded?.Invoke("edges");
+            (picture, spare) = (smooth, graded);
+        }
+        picture = Bend(picture, spare, camera);
+        Target.BindWindow(width, height);
+        Pass(copy, picture);
+        Gpu.PartEnded?.Invoke("window");
     }
 
     Target Bend(Target picture, Target spare, Camera camera)
@@ -99,13 +128,6 @@ sealed class Finish
         photo.Set("strength", 0, 0, 0, sky.Exposure);
         photo.Set("tone", sky.Saturation, sky.Contrast);
         Pass(photo, scene, into);
-    }
-
-    public void ToWindow(Target picture, int width, int height)
-    {
-        Target.BindWindow(width, height);
-        Read(picture, 0);
-        Gpu.DrawFullScreen(copy);
     }
 
     void Bloom(Target scene)
@@ -160,6 +182,12 @@ sealed class Finish
     static void Pass(Shader shader, Target from, Target to)
     {
         to.Bind();
+        Pass(shader, from);
+    }
+
+    /// <summary>Into what is bound.</summary>
+    static void Pass(Shader shader, Target from)
+    {
         Read(from, 0);
         Gpu.DrawFullScreen(shader);
     }

@@ -103,6 +103,7 @@ sealed class GlMesh
             Gl.EnableVertexAttribArray(place);
             Gl.VertexAttribDivisor(place, 1);
         }
+        PointToInstance(0);
     }
 
     const uint FirstInstancePart = 5, InstanceParts = 5;
@@ -118,13 +119,24 @@ sealed class GlMesh
     public unsafe void Draw(int firstIndex, int indexCount, int firstInstance, int instanceCount)
     {
         Gl.BindVertexArray(layout);
-        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, instances);
-        // OpenGL 3.3 knows no first instance: the attributes are pointed there instead.
-        for (uint i = 0; i < InstanceParts; i++)
-            Gl.VertexAttribPointer(FirstInstancePart + i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(Instance), (void*)(firstInstance * sizeof(Instance) + (int)i * sizeof(Vector4)));
-        Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indexCount, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(int)), (uint)instanceCount);
+        void* indices = (void*)(firstIndex * sizeof(int));
+        if (Gpu.KnowsFirstInstance)
+            Gl.DrawElementsInstancedBaseInstance(PrimitiveType.Triangles, (uint)indexCount, DrawElementsType.UnsignedInt, indices, (uint)instanceCount, (uint)firstInstance);
+        else
+        {
+            PointToInstance(firstInstance);
+            Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)indexCount, DrawElementsType.UnsignedInt, indices, (uint)instanceCount);
+        }
         Gpu.DrawCalls++;
         Gpu.Triangles += indexCount / 3 * instanceCount;
+    }
+
+    /// <summary>Where the bound layout finds its first instance.</summary>
+    static unsafe void PointToInstance(int first)
+    {
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, instances);
+        for (uint i = 0; i < InstanceParts; i++)
+            Gl.VertexAttribPointer(FirstInstancePart + i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(Instance), (void*)(first * sizeof(Instance) + (int)i * sizeof(Vector4)));
     }
 
     void Free()

@@ -3,14 +3,15 @@ using Silk.NET.OpenGL;
 
 namespace Overdrift.Desktop;
 
-/// <summary>Draws the widgets over the picture: one upload, and a new draw call only where texture or mask changes.</summary>
+/// <summary>Draws the widgets over the picture: one upload, and a new draw call only where texture, mask or kind of ink changes.</summary>
 public sealed class InterfacePass
 {
     static GL Gl => Gpu.Gl;
 
     readonly DrawList list = new();
     readonly Shader plain = Shaders.Load("interface"), masked = Shaders.Load("interface", "MASKED");
-    readonly Dictionary<Texture, uint> pages = [];
+    readonly Shader letters = Shaders.Load("interface", "GLYPHS"), maskedLetters = Shaders.Load("interface", "GLYPHS", "MASKED");
+    readonly SpritePages pages = new();
     readonly uint layout, corners, order, glyphs;
     int corneredQuads, orderedQuads;
 
@@ -30,10 +31,12 @@ public sealed class InterfacePass
         Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, GlyphPage.Size, GlyphPage.Size, 0, PixelFormat.Red, PixelType.UnsignedByte, null);
         GlTexture.Filter(TextureTarget.Texture2D, GLEnum.Linear, GLEnum.ClampToEdge);
         UploadGlyphs(0, GlyphPage.Size);
+        WarmUp();
     }
 
     public void Draw(int width, int height)
     {
+        pages.BringAhead();
         list.Build();
         if (list.Vertices.IsEmpty) return;
         if (GlyphPage.TakeChanged(out int top, out int bottom)) UploadGlyphs(top, bottom);
@@ -42,33 +45,46 @@ public sealed class InterfacePass
         Gl.Disable(EnableCap.DepthTest);
         Gl.Disable(EnableCap.CullFace);
         Gpu.BlendOver();
-        Gpu.Bind(Shader.Picture + 1, TextureTarget.Texture2D, glyphs);
-        plain.Set("window", 2f / width, -2f / height);
-        masked.Set("window", 2f / width, -2f / height);
+        foreach (var shader in (ReadOnlySpan<Shader>)[plain, masked, letters, maskedLetters]) shader.Set("window", 2f / width, -2f / height);
         foreach (ref readonly var batch in list.Batches) Draw(batch);
         Gl.Disable(EnableCap.Blend);
     }
 
-    unsafe void Draw(in UiBatch batch)
+    void Draw(in UiBatch batch)
     {
         // Fresh pictures are uploaded through the unit that is bound right after.
         Gl.ActiveTexture(TextureUnit.Texture0 + Shader.Picture);
         uint maskPage = batch.Clip.Mask is { } cover ? IdOf(cover.Page) : 0;
-        if (batch.Texture != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, IdOf(batch.Texture));
-        var shader = plain;
-        if (batch.Clip.Mask is { } mask)
+        uint picture = batch.Texture != null ? IdOf(batch.Texture) : glyphs;
+        if (maskPage != 0) Gpu.Bind(Shader.Picture + 2, TextureTarget.Texture2D, maskPage);
+        int end = batch.FirstQuad + batch.Quads;
+        for (int first = batch.FirstQuad, next; first < end; first = next)
         {
-            shader = masked;
-            Gpu.Bind(Shader.Picture + 2, TextureTarget.Texture2D, maskPage);
-            shader.Set("maskU", batch.Clip.U);
-            shader.Set("maskV", batch.Clip.V);
-            shader.Set("maskPlace", mask.Uv);
+            bool writes = IsGlyph(first);
+            for (next = first + 1; next < end && IsGlyph(next) == writes; next++) { }
+            Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, writes ? glyphs : picture);
+            Prepare(maskPage == 0 ? writes ? letters : plain : writes ? maskedLetters : masked, batch.Clip);
+            DrawQuads(first, next - first);
         }
-        shader.Set("box", batch.Clip.Box);
+    }
+
+    bool IsGlyph(int quad) => (UiInk)list.Vertices[quad * 4].Look == UiInk.Glyph;
+
+    static void Prepare(Shader shader, in UiClip clip)
+    {
+        shader.Set("box", clip.Box);
+        if (clip.Mask is not { } mask) return;
+        shader.Set("maskU", clip.U);
+        shader.Set("maskV", clip.V);
+        shader.Set("maskPlace", mask.Uv);
+    }
+
+    unsafe void DrawQuads(int firstQuad, int quads)
+    {
         Gl.BindVertexArray(layout);
-        Gl.DrawElements(PrimitiveType.Triangles, (uint)batch.Quads * 6, DrawElementsType.UnsignedInt, (void*)(batch.FirstQuad * 6 * sizeof(uint)));
+        Gl.DrawElements(PrimitiveType.Triangles, (uint)quads * 6, DrawElementsType.UnsignedInt, (void*)(firstQuad * 6 * sizeof(uint)));
         Gpu.DrawCalls++;
-        Gpu.Triangles += batch.Quads * 2;
+        Gpu.Triangles += quads * 2;
     }
 
     unsafe void UploadCorners()
@@ -97,22 +113,28 @@ public sealed class InterfacePass
             Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, top, GlyphPage.Size, (uint)(bottom - top), PixelFormat.Red, PixelType.UnsignedByte, first);
     }
 
-    uint IdOf(Texture texture)
-    {
-        if (texture is not SpritePage page) return GlTexture.Of(texture);
-        if (!pages.TryGetValue(page, out uint id)) pages[page] = id = Upload(page);
-        return id;
-    }
+    uint IdOf(Texture texture) => texture is SpritePage page ? pages.IdOf(page) : GlTexture.Of(texture);
 
-    static unsafe uint Upload(SpritePage page)
+    /// <summary>Drivers translate a shader when it first draws: better now than when the race begins.</summary>
+    void WarmUp()
     {
-        uint id = Gl.GenTexture();
-        Gl.BindTexture(TextureTarget.Texture2D, id);
-        fixed (byte* pixels = page.Read())
-            Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)page.Width, (uint)page.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SpritePage.Halvings);
-        Gl.GenerateMipmap(TextureTarget.Texture2D);
-        GlTexture.Filter(TextureTarget.Texture2D, GLEnum.LinearMipmapLinear, GLEnum.ClampToEdge);
-        return id;
+        // With smaller copies, and only its width a power of two: so are the pages, and some drivers translate anew for others.
+        var picture = new Texture(4, 5, new byte[4 * 5 * 4]);
+        Gl.BindVertexArray(layout);
+        Gl.BindBuffer(BufferTargetARB.ArrayBuffer, corners);
+        Gl.BufferData<UiVertex>(BufferTargetARB.ArrayBuffer, new UiVertex[4], BufferUsageARB.StreamDraw);
+        Gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, new uint[6], BufferUsageARB.StaticDraw);
+        Target.BindWindow(Screen.Width, Screen.Height);
+        Gl.Disable(EnableCap.DepthTest);
+        Gl.Disable(EnableCap.CullFace);
+        Gpu.BlendOver();
+        Gpu.Bind(Shader.Picture + 2, TextureTarget.Texture2D, GlTexture.Of(picture));
+        foreach (var shader in (ReadOnlySpan<Shader>)[plain, masked, letters, maskedLetters])
+        {
+            Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, shader == letters || shader == maskedLetters ? glyphs : GlTexture.Of(picture));
+            shader.Use();
+            DrawQuads(0, 1);
+        }
+        Gl.Disable(EnableCap.Blend);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Overdrift.Desktop;
@@ -47,6 +48,7 @@ public sealed class Renderer : IPainter
         finally { StepBlend.Restore(); }
         HandOverBlurred(wantScene, width, height);
         DrawInterface?.Invoke(width, height);
+        Gpu.PartEnded?.Invoke("interface");
         HandOverBlurred(wantBlurred, width, height);
     }
 
@@ -94,8 +96,7 @@ public sealed class Renderer : IPainter
             first = false;
         }
         samples?.ResolveTo(light!);
-        var picture = finish.Develop(light!, main, ScenePass.LightFor(main));
-        finish.ToWindow(picture, width, height);
+        finish.Show(light!, main, ScenePass.LightFor(main), width, height);
     }
 
     /// <summary>What a later camera paints over need not be drawn.</summary>
@@ -173,13 +174,16 @@ public sealed class Renderer : IPainter
     /// <summary>Drivers translate a shader when it first draws. Better now, in one small picture, than in the first bend.</summary>
     void WarmUp()
     {
-        const int width = 64, height = 36;
+        // Some drivers translate anew for sides that are powers of two, so the sizes are alike in that to those of real pictures.
+        const int width = 440, height = 250;
         var root = new Node("One of everything", Scenes.Kept);
         var camera = new Node("Camera", root).Add(new Camera { RadialBlur = 1, ChannelSplit = 1 });
-        camera.Node.Add(new Sky());
+        var sky = camera.Node.Add(new Sky { ToSun = Vector3.UnitZ });
         OneOfEverything.Build(root);
         Draw(width, height);
-        (camera.RadialBlur, camera.ChannelSplit) = (0, 0);
+        (sky.ToSun, camera.ChannelSplit) = (-Vector3.UnitZ, 0);
+        Draw(width, height);
+        camera.RadialBlur = 0;
         TakeBlurred(static _ => { }, withInterface: false);
         Draw(width, height);
         camera.Target = new(width, height);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Overdrift.Desktop;
 
@@ -8,7 +9,7 @@ enum DrawOrder { Gloss, World, Leaves, Water, Floor, SeeThrough }
 /// <summary>Finds what a view sees and puts alike things together, so that one call draws them all.</summary>
 sealed class SceneList
 {
-    readonly record struct Batch(DrawOrder Order, Surface Surface, GlMesh Mesh, int FirstIndex, int IndexCount, int FirstInstance, int Count);
+    readonly record struct Batch(DrawOrder Order, Surface Surface, GlMesh Mesh, int FirstIndex, int IndexCount, int FirstInstance, int Count, float Nearest = 0);
     record struct Wanted(GlMesh Mesh, MeshRun Run, int Instance, DrawOrder Order);
 
     Instance[] found = new Instance[1024], instances = new Instance[4096];
@@ -16,6 +17,10 @@ sealed class SceneList
     ulong[] order = new ulong[1024];
     int foundCount, wantedCount, instanceCount;
     readonly List<Batch> batches = new(256);
+    /// <summary>The land lies below the road, so it is drawn later however near it is.</summary>
+    const float UnderRoad = 1e9f;
+
+    float[] distances = new float[256];
     (float Distance, int Chunk)[] ground = new (float, int)[256];
 
     /// <summary>Where the polished floor lies that was found last.</summary>
@@ -138,7 +143,10 @@ sealed class SceneList
 
     void FindScenery(SceneryCopy scenery, in Search search)
     {
+        int first = batches.Count;
         foreach (var prop in scenery.Props) FindProp(prop, search);
+        // Near to far as well as whole groups can be.
+        CollectionsMarshal.AsSpan(batches)[first..].Sort(static (a, b) => a.Nearest.CompareTo(b.Nearest));
         if (!search.CastersOnly) FindGround(scenery, search);
     }
 
@@ -150,17 +158,21 @@ sealed class SceneList
         for (int level = first; level < levels; level++)
         {
             float from = level == first ? nearest : Math.Max(nearest, close * level), to = level == levels - 1 ? reach : close * (level + 1);
-            int start = instanceCount;
+            int start = instanceCount, last = 0;
             for (int i = 0; i < prop.Spheres.Length; i++)
             {
                 var sphere = prop.Spheres[i];
                 var middle = new Vector3(sphere.X, sphere.Y, sphere.Z);
                 float distance = Vector3.Distance(search.Eye, middle);
-                if (distance >= from && distance < to && search.Frustum.Sees(middle, sphere.W)) Add(prop.Instances[i]);
+                if (distance < from || distance >= to || !search.Frustum.Sees(middle, sphere.W)) continue;
+                if (last == distances.Length) Array.Resize(ref distances, last * 2);
+                distances[last++] = distance - sphere.W;
+                Add(prop.Instances[i]);
             }
-            if (instanceCount == start) continue;
+            if (last == 0) continue;
+            if (!search.CastersOnly) distances.AsSpan(0, last).Sort(instances.AsSpan(start, last));
             foreach (var run in prop.Levels[level].Runs)
-                batches.Add(new(prop.Sways ? DrawOrder.Leaves : DrawOrder.World, prop.Sways ? Surface.Leaves : Surface.World, prop.Levels[level], run.FirstIndex, run.IndexCount, start, instanceCount - start));
+                batches.Add(new(prop.Sways ? DrawOrder.Leaves : DrawOrder.World, prop.Sways ? Surface.Leaves : Surface.World, prop.Levels[level], run.FirstIndex, run.IndexCount, start, last, distances[0]));
         }
     }
 
@@ -171,18 +183,18 @@ sealed class SceneList
         int seen = 0;
         for (int i = 0; i < scenery.Chunks.Count; i++)
         {
-            var (_, min, max) = scenery.Chunks[i];
+            var (_, min, max, isRoad) = scenery.Chunks[i];
             if (!search.Frustum.Sees(min, max)) continue;
             float distance = Vector3.DistanceSquared(Vector3.Clamp(search.Eye, min, max), search.Eye);
-            if (search.GroundReach == 0 || distance < search.GroundReach * search.GroundReach) ground[seen++] = (distance, i);
+            if (search.GroundReach == 0 || distance < search.GroundReach * search.GroundReach) ground[seen++] = (isRoad ? distance : distance + UnderRoad, i);
         }
         int pose = Add(scenery.Ground);
         ground.AsSpan(0, seen).Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         for (int i = 0; i < seen; i++)
         {
-            var mesh = scenery.Chunks[ground[i].Chunk].Mesh;
-            foreach (var run in mesh.Runs)
-                batches.Add(new(run.Surface == Surface.Water ? DrawOrder.Water : DrawOrder.World, run.Surface == Surface.World ? Surface.Ground : run.Surface, mesh, run.FirstIndex, run.IndexCount, pose, 1));
+            var chunk = scenery.Chunks[ground[i].Chunk];
+            foreach (var run in chunk.Mesh.Runs)
+                batches.Add(new(run.Surface == Surface.Water ? DrawOrder.Water : DrawOrder.World, run.Surface != Surface.World ? run.Surface : chunk.IsRoad ? Surface.Road : Surface.Land, chunk.Mesh, run.FirstIndex, run.IndexCount, pose, 1));
         }
     }
 

@@ -21,11 +21,12 @@ sealed class ScenePass
     Surroundings surroundings = new();
     readonly SoftSprites sprites = new();
     readonly SceneList seen = new();
-    readonly Shader world, night, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
+    readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
     Target? upsideDown;
     /// <summary>Lamps are lit: the road shows it.</summary>
     bool isNight;
+    bool sunInView;
 
     public ScenePass(Quality quality)
     {
@@ -35,7 +36,9 @@ sealed class ScenePass
         string shadow = quality.Shadow == 0 ? "NO_SHADOWS" : quality.SoftShadows ? "SOFT_SHADOWS" : "HARD_SHADOWS";
         string mirror = quality.Reflections ? "REFLECTIONS" : "NO_REFLECTIONS";
         world = Shaders.Load("world", shadow);
-        night = Shaders.Load("world", shadow, quality.Reflections ? "NIGHT" : "DAY", Gpu.IsSoftware ? "SHORT_STREAKS" : "LONG_STREAKS");
+        string dark = quality.Reflections ? "NIGHT" : "DAY";
+        night = Shaders.Load("world", shadow, dark, "DAMP", Gpu.IsSoftware ? "SHORT_STREAKS" : "LONG_STREAKS");
+        nightLand = Shaders.Load("world", shadow, dark);
         leaves = Shaders.Load("world", shadow, "SWAYS");
         gloss = Shaders.Load("gloss", shadow, mirror);
         glass = Shaders.Load("gloss", shadow, mirror, "GLASS");
@@ -45,7 +48,7 @@ sealed class ScenePass
         glow = Shaders.Load("flat", "ADDS");
         sky = Shaders.Load("sky", "SUN");
         plainSky = Shaders.Load("sky");
-        solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, Surface.Leaves => leaves, Surface.Ground when isNight => night, _ => world };
+        solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, Surface.Leaves => leaves, Surface.Road when isNight => night, Surface.Land when isNight => nightLand, _ => world };
         still = surface => surface switch { Surface.Water => water, Surface.Leaves => leaves, _ => world };
         seeThrough = ChooseSeeThrough;
     }
@@ -72,12 +75,16 @@ sealed class ScenePass
         view.Screen = new(1f / into.Width, 1f / into.Height, light.GlassCover, light.Polish);
         view.Look(node.Position, node.Right, node.Up, node.Forward, camera.FieldOfView, aspect, camera.Near, camera.Far);
 
+        sunInView = SeesSun(view);
+
         textures.Bind();
         shadows.Bind();
         isNight = light.Stars > 0;
         surroundings = everySurroundings.GetOrCreateValue(light);
         if (quality.Reflections) surroundings.Follow(view, painted, this);
+        Gpu.PartEnded?.Invoke("reflections");
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
+        Gpu.PartEnded?.Invoke("shadows");
 
         view.Use();
         seen.Find(new()
@@ -96,11 +103,24 @@ sealed class ScenePass
         Gl.Disable(EnableCap.CullFace);
         surroundings.Bind();
         seen.Draw(DrawOrder.SeeThrough, seeThrough);
+        Gpu.PartEnded?.Invoke("see-through");
         Gl.DepthMask(false);
         sprites.Draw(view, light, camera.LayerMask);
         Gl.DepthMask(true);
         Gl.Disable(EnableCap.Blend);
         Gl.Disable(EnableCap.DepthTest);
+        Gpu.PartEnded?.Invoke("sprites");
+    }
+
+    /// <summary>With the glow around it.</summary>
+    static bool SeesSun(in ViewBlock view)
+    {
+        const float glow = 0.13f;
+        var toSun = new Vector3(view.ToSun.X, view.ToSun.Y, view.ToSun.Z);
+        float ahead = Vector3.Dot(toSun, new(view.Forward.X, view.Forward.Y, view.Forward.Z));
+        float aside = Math.Abs(Vector3.Dot(toSun, new(view.Right.X, view.Right.Y, view.Right.Z)));
+        float above = Math.Abs(Vector3.Dot(toSun, new(view.Up.X, view.Up.Y, view.Up.Z)));
+        return ahead > 0 && aside < ahead * view.Right.W + glow * (1 + view.Right.W) && above < ahead * view.Up.W + glow * (1 + view.Up.W);
     }
 
     static void Clear(Vector4? background, bool keep)
@@ -126,16 +146,21 @@ sealed class ScenePass
         else surroundings.Bind();
         var choose = mirrored ? still : solid;
         list.Draw(DrawOrder.Gloss, choose);
+        Gpu.PartEnded?.Invoke("gloss");
         list.Draw(DrawOrder.World, choose);
+        Gpu.PartEnded?.Invoke("world");
         Gl.Disable(EnableCap.CullFace);
         list.Draw(DrawOrder.Leaves, choose);
+        Gpu.PartEnded?.Invoke("leaves");
         Gl.Enable(EnableCap.CullFace);
         if (!mirrored && upsideDown != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, upsideDown.Texture);
         list.Draw(DrawOrder.Floor, choose);
         list.Draw(DrawOrder.Water, choose);
         if (painted == null) return;
         painted.Cube.Bind();
-        Gpu.DrawFullScreen(mirrored ? plainSky : sky);
+        Gpu.PartEnded?.Invoke("floor and water");
+        Gpu.DrawFullScreen(mirrored || !sunInView ? plainSky : sky);
+        Gpu.PartEnded?.Invoke("sky");
     }
 
     /// <summary>The room as a polished floor mirrors it, at half the size.</summary>

@@ -23,7 +23,7 @@ sealed class SceneryCopy
         public required bool Sways { get; init; }
     }
 
-    public readonly List<(GlMesh Mesh, Vector3 Min, Vector3 Max)> Chunks = [];
+    public readonly List<(GlMesh Mesh, Vector3 Min, Vector3 Max, bool IsRoad)> Chunks = [];
     /// <summary>Of all chunks.</summary>
     public Instance Ground { get; }
     public readonly List<Prop> Props = [];
@@ -63,7 +63,14 @@ sealed class SceneryCopy
             place = Vector3.Transform(place, at);
             (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
         }
-        Chunks.Add((GlMesh.Of(chunk), min, max));
+        Chunks.Add((GlMesh.Of(chunk), min, max, IsRoad(chunk)));
+    }
+
+    static bool IsRoad(Mesh chunk)
+    {
+        foreach (ref readonly var vertex in chunk.Vertices.AsSpan())
+            if ((vertex.Material & 255) == (int)WorldTexture.Asphalt) return true;
+        return false;
     }
 
     static GlMesh[] LevelsOf(string path)

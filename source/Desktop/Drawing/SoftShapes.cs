@@ -17,6 +17,9 @@ static class SoftShapes
         return (min + inside, min + size - inside);
     }
 
+    /// <summary>Empty in its cell's corners.</summary>
+    public static bool IsRound(SoftShape shape) => shape is SoftShape.Glow or SoftShape.Puff or SoftShape.Disc or SoftShape.Ring or SoftShape.Star or SoftShape.Shade;
+
     public static unsafe uint Paint()
     {
         const int width = Cell * Columns, height = Cell * Rows;

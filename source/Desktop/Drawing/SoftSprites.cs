@@ -30,6 +30,12 @@ sealed class SoftSprites
     /// <summary>Metres above the ground that keep a shade from flickering.</summary>
     const float Lift = 0.03f;
 
+    /// <summary>Size against distance from which a round one is worth more corners than four.</summary>
+    const float SeemsLarge = 0.1f;
+    /// <summary>Eight corners, clockwise, that leave out only what is empty of a round shape.</summary>
+    static readonly Vector2[] rim = [new(-Cut, 1), new(Cut, 1), new(1, Cut), new(1, -Cut), new(Cut, -1), new(-Cut, -1), new(-1, -Cut), new(-1, Cut)];
+    const float Cut = 0.343f;
+
     readonly VertexStream<Corner> stream = new(
         new(3, VertexAttribPointerType.Float, 0), new(2, VertexAttribPointerType.Float, 12), new(4, VertexAttribPointerType.Float, 20));
     readonly Shader shader = Shaders.Load("sprite");
@@ -156,7 +162,26 @@ sealed class SoftSprites
     void AddQuad(Vector3 middle, Vector3 across, Vector3 along, SoftShape shape, Vector4 color)
     {
         var (min, max) = SoftShapes.PlaceOf(shape);
+        if (SoftShapes.IsRound(shape) && across.LengthSquared() > SeemsLarge * SeemsLarge * Vector3.DistanceSquared(middle, eye))
+        {
+AddRound(middle, across, along, (min + max) / 2, (max - min) / 2, color);
+            return;
+        }
         AddCorners(middle - across + along, middle + across + along, middle + across - along, middle - across - along, min, max, color, color);
+    }
+
+    /// <summary>With its corners cut off: without a graphics card those cost as much as what one sees.</summary>
+    void AddRound(Vector3 middle, Vector3 across, Vector3 along, Vector2 uv, Vector2 half, Vector4 color)
+    {
+        if (count + 18 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        for (int i = 2; i < rim.Length; i++)
+        {
+            corners[count++] = At(rim[0]);
+            corners[count++] = At(rim[i - 1]);
+            corners[count++] = At(rim[i]);
+        }
+
+        Corner At(Vector2 place) => new() { Position = middle + across * place.X + along * place.Y, Uv = uv + half * place * new Vector2(1, -1), Color = color };
     }
 
     /// <summary>A piece of ribbon: the shape's middle line runs along it.</summary>

@@ -15,6 +15,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
     readonly string ownFiles = Path.Combine(Path.GetTempPath(), $"overdrift-look-{Environment.ProcessId}");
     int number;
     string script = "", line = "", fault = "";
+    Recording? recording;
     /// <summary>The world's time, which passes as the game's does.</summary>
     DateTime date;
 
@@ -51,6 +52,8 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         finally
         {
             Log.Written -= Note;
+            recording?.Dispose();
+            recording = null;
             Loop.Quit();
             DateTimeUtil.Clock = static () => DateTime.UtcNow;
         }
@@ -102,6 +105,10 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
             case "restore": Loop.Pause(false); Frames(1); break;
             case "quit": Loop.Quit(); break;
             case "picture": TakePicture(words[1]); break;
+            case "record":
+                recording?.Dispose();
+                recording = words[1] == "off" ? null : new(Path.Combine(folder, words[1] + ".wav"), words[2..]);
+                break;
             case "print": Console.WriteLine($"{words[1]} = {Value.Text(Value.Read(words[1]))}"); break;
             case "tree": PrintTree(words.Length > 1 ? words[1] : null); break;
             default: throw new StepFailed("there is no such step");

@@ -25,7 +25,9 @@ sealed unsafe class Recorder : IRecorder
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
         for (int i = 0; i < (ids?.Count ?? 0) && stream == null; i++)
             if (SDL_GetAudioDeviceName(ids![i]) == device) stream = SDL_OpenAudioDeviceStream(ids[i], &format, null, 0);
-        return stream != null && SDL_ResumeAudioStreamDevice(stream);
+        if (stream != null && SDL_ResumeAudioStreamDevice(stream)) return true;
+        Stop();
+        return false;
     }
 
     public int Read(Span<float> samples)

@@ -40,7 +40,7 @@ public static class Host
                 ["--check"] => Check(stage),
                 ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(Stage.Game)),
                 [] => Play(stage, Stage.Game),
-                [var scene] when scene[0] != '-' => Play(stage, scene),
+                [[not '-', ..] and var scene] => Play(stage, scene),
                 _ => throw new Problem(Usage),
             };
         }

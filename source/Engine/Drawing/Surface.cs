@@ -5,8 +5,10 @@ public enum Surface
 {
     /// <summary>Scenery: lit per vertex, shadows, textures of the world's array.</summary>
     World,
-    /// <summary>Land and road: the same, and damp at night.</summary>
-    Ground,
+    /// <summary>The same, in the player's headlights at night.</summary>
+    Land,
+    /// <summary>The same as land, and damp at night.</summary>
+    Road,
     /// <summary>Scenery that moves in the wind.</summary>
     Leaves,
     /// <summary>Paint, dark plastic, metal: reflections and highlights.</summary>

@@ -91,7 +91,7 @@ public static class Focus
         foreach (var canvas in Canvas.All)
             if (canvas.Node.ActiveInTree && MayFocusBelow(canvas.Node.Parent)) Collect(canvas.Node);
         if (Current == null && last is { Reachable: true } && controls.Contains(last)) Choose(last);
-        else if (Best(way, control => control.Reachable) is { } best) Choose(best);
+        else if (Best(way, control => control.Reachable) is { } best) Choose(Current == null ? FirstBeside(best) : best);
     }
 
     static void Choose(Control control)
@@ -104,6 +104,10 @@ public static class Focus
 
     internal static ScrollView? ListOf(Control control)
         => control.Node.Parent?.GetAbove<ScrollView>() is { } list && IsBelow(control.Node, list.ContentRect.Node) ? list : null;
+
+    /// <summary>A list is begun at its top.</summary>
+    static Control FirstBeside(Control control) => ListOf(control) is not { } list ? control
+        : controls.Where(other => ListOf(other) == list && other.Reachable).MinBy(static other => other.Middle.LengthSquared())!;
 
     /// <summary>Out of sight, but nothing lies over its list.</summary>
     static bool IsScrolledAway(Control control)

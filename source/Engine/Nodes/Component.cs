@@ -24,6 +24,8 @@ public abstract class Component
     public bool Running => Enabled && Node.Alive && Node.ActiveInTree;
 
     internal bool Started;
+    /// <summary>Its node lives on without it.</summary>
+    internal bool Removed;
 
     /// <summary>Effects come and go in every step: this leaves nothing to be collected.</summary>
     internal void Tell(bool shown)

@@ -95,7 +95,7 @@ public static class Loop
         for (int i = 0; i < count; i++)
         {
             var component = list[i];
-            if (!component.Node.Alive) continue;
+            if (!component.Node.Alive || component.Removed) continue;
             if (component.Running)
             {
                 try

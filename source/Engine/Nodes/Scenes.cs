@@ -31,16 +31,17 @@ public static class Scenes
     {
         if (asked is not { } index) return false;
         asked = null;
-        Clear();
+        Clear(Root);
         Current = index;
         Loop.Guard($"scene {index}", builders[index]);
         Loaded?.Invoke(index);
         return true;
     }
 
-    static void Clear()
+    /// <summary>The last node goes first; its end may take others with it.</summary>
+    static void Clear(Node top)
     {
-        for (int i = Root.Children.Count - 1; i >= 0; i--) Root.Children[i].Destroy();
+        foreach (var node in top.Children.Reverse().ToArray()) node.Destroy();
     }
 
     /// <summary>By exact path from the top, "UIRoot2D/First/GarageView"; kept nodes first.</summary>
@@ -62,8 +63,8 @@ public static class Scenes
 
     internal static void Reset()
     {
-        Clear();
-        for (int i = Kept.Children.Count - 1; i >= 0; i--) Kept.Children[i].Destroy();
+        Clear(Root);
+        Clear(Kept);
         builders.Clear();
         (asked, Current) = (null, 0);
     }

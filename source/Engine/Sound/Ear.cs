@@ -20,6 +20,8 @@ public sealed class Ear : Component
         }
     }
 
+    internal static float DistanceTo(Vector3 source) => Place is { } ear ? Vector3.Distance(source, ear.Position) : 0;
+
     /// <summary>Loudness on the left and on the right.</summary>
     internal static (float Left, float Right) Hear(Vector3 source, float near)
     {

@@ -8,14 +8,20 @@ public static class Mixer
 {
     /// <summary>Samples beyond this are bent rather than cut.</summary>
     const float Knee = 0.8f;
+    /// <summary>How much is left of music while something makes room for itself, and seconds in which it gives way and comes back.</summary>
+    const float SteppedBack = 0.4f, GivesWay = 0.12f, ComesBack = 0.9f;
 
     static readonly Lock gate = new();
     static readonly List<Sounding> playing = [];
+    static float room = 1;
 
     static Mixer() => Loop.FrameStarting += Pass;
 
     /// <summary>A device takes the mix.</summary>
     public static bool IsHeard { get; set; }
+
+    /// <summary>Leaves out the sounds whose names it refuses; they go on unheard.</summary>
+    public static Func<string, bool>? IsWanted { get; set; }
 
     public static int PlayingCount { get { lock (gate) return playing.Count; } }
 
@@ -32,14 +38,24 @@ public static class Mixer
         }
     }
 
+    /// <summary>For who takes the mix faster than it is heard: nothing is missing from the next part.</summary>
+    public static void Wait() { lock (gate) playing.ForEach(static s => s.Wait()); }
+
     /// <summary>The next part of the mix, left and right taking turns. Any thread.</summary>
     public static void Fill(Span<float> stereo, int rate)
     {
         stereo.Clear();
         lock (gate)
         {
-            for (int i = 0; i < playing.Count; i++)
-                if (!playing[i].Paused && !playing[i].Done) playing[i].Mix(stereo, rate);
+            float seconds = stereo.Length / 2f / rate;
+            bool asked = playing.Exists(static s => s is { MakesRoom: true, Paused: false, Done: false, Ending: false });
+            room = Math.Clamp(room + seconds * (1 - SteppedBack) / (asked ? -GivesWay : ComesBack), SteppedBack, 1);
+            foreach (var sounding in playing)
+            {
+                if (sounding.Paused || sounding.Done) continue;
+                if (IsWanted?.Invoke(sounding.Name) == false) sounding.Skip(seconds);
+                else sounding.Mix(stereo, rate, sounding.StepsBack ? room : 1);
+            }
             playing.RemoveAll(static s => s.Done);
         }
         foreach (ref float sample in stereo) sample = Bend(sample / short.MaxValue);

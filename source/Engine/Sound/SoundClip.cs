@@ -12,6 +12,9 @@ public sealed class SoundClip
     const long LongestSeconds = 900;
 
     readonly string? file;
+    /// <summary>The same sound, made anew: NAME-2.ogg and so on. They take turns, so that nothing repeats like a machine.</summary>
+    SoundClip[] takes = [];
+    int lastTake;
     short[] samples = [];
     Task? unpacking;
     volatile int ready;
@@ -37,6 +40,8 @@ public sealed class SoundClip
     }
     internal ReadOnlySpan<short> Samples => samples;
 
+    internal SoundClip NextTake() => takes.Length == 0 ? this : (lastTake = (lastTake + 1) % (takes.Length + 1)) is 0 ? this : takes[lastTake - 1];
+
     /// <summary>Samples from −1 to 1, the channels taking turns.</summary>
     public static SoundClip FromSamples(string name, ReadOnlySpan<float> samples, int channels, int rate)
     {
@@ -51,9 +56,15 @@ public sealed class SoundClip
     /// <summary>Copies the sound back into samples, as far as they reach.</summary>
     public void CopyTo(Span<float> target)
     {
+        Wait();
+        for (int i = 0; i < Math.Min(target.Length, samples.Length); i++) target[i] = samples[i] / (float)short.MaxValue;
+    }
+
+    /// <summary>Until all of it can be played.</summary>
+    internal void Wait()
+    {
         _ = Ready;
         unpacking?.Wait();
-        for (int i = 0; i < Math.Min(target.Length, samples.Length); i++) target[i] = samples[i] / (float)short.MaxValue;
     }
 
     void Put(ReadOnlySpan<float> from, int first)
@@ -62,6 +73,13 @@ public sealed class SoundClip
     }
 
     internal static SoundClip? Load(string path)
+    {
+        if (Read(path) is not { } clip) return null;
+        for (int take = 2; Read($"{path}-{take}") is { } other; take++) clip.takes = [.. clip.takes, other];
+        return clip;
+    }
+
+    static SoundClip? Read(string path)
     {
         string file = $"Sounds/{path}.ogg";
         if (!Assets.Exists(file)) return null;
@@ -90,7 +108,7 @@ public sealed class SoundClip
                 ready = (filled + count) / Channels;
             }
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or InvalidOperationException or ArgumentException) { Log.Warning($"sound {Name} is damaged: {e.Message}"); }
+        catch (Exception e) { Log.Warning($"sound {Name} is damaged: {e.Message}"); }
         ready = Frames; // whatever is missing stays silent
     }
 }

@@ -4,19 +4,31 @@ namespace Overdrift.Engine;
 sealed class Sounding(SoundClip clip)
 {
     double at;
-    float left, right;
+    float left, right, rest = 1, dullLeft, dullRight;
     bool begun;
 
+    public string Name => clip.Name;
+    public void Wait() => clip.Wait();
     public bool Loop, Paused, Done;
+    /// <summary>Dies away, in so many seconds, and is done then.</summary>
+    public bool Ending;
+    public float FadeTime;
     public float Pitch = 1, Left, Right;
+    /// <summary>1 lets all through; less takes the brightness away, as distance does.</summary>
+    public float Clear = 1;
+    /// <summary>Music steps back while something that makes room is heard.</summary>
+    public bool MakesRoom, StepsBack;
 
     /// <summary>Adds its next part to the mix. Loudness glides over the part, so that no change clicks.</summary>
-    public void Mix(Span<float> stereo, int rate)
+    public void Mix(Span<float> stereo, int rate, float loudness)
     {
-        if (!begun) (left, right, begun) = (Left, Right, true);
+        if (clip.Frames == 0) { Done = true; return; }
+        if (Ending) rest = MathF.Max(0, rest - stereo.Length / 2f / rate / MathF.Max(FadeTime, 1e-3f));
+        float toLeft = Left * loudness * rest, toRight = Right * loudness * rest;
+        if (!begun) (left, right, begun) = (toLeft, toRight, true);
         int count = stereo.Length / 2, frames = clip.Frames, ready = clip.Ready, second = clip.Channels > 1 ? 1 : 0;
         double pace = Pitch * clip.Rate / rate;
-        float leftStep = (Left - left) / count, rightStep = (Right - right) / count;
+        float leftStep = (toLeft - left) / count, rightStep = (toRight - right) / count;
         var samples = clip.Samples;
         for (int i = 0; i < count; i++)
         {
@@ -27,15 +39,22 @@ sealed class Sounding(SoundClip clip)
             int a = frame * clip.Channels, b = next * clip.Channels;
             left += leftStep;
             right += rightStep;
-            stereo[i * 2] += (samples[a] + (samples[b] - samples[a]) * share) * left;
-            stereo[i * 2 + 1] += (samples[a + second] + (samples[b + second] - samples[a + second]) * share) * right;
+            dullLeft += (samples[a] + (samples[b] - samples[a]) * share - dullLeft) * Clear;
+            dullRight += (samples[a + second] + (samples[b + second] - samples[a + second]) * share - dullRight) * Clear;
+            stereo[i * 2] += dullLeft * left;
+            stereo[i * 2 + 1] += dullRight * right;
             if (Move(pace)) break;
         }
-        (left, right) = (Left, Right);
+        (left, right) = (toLeft, toRight);
+        if (rest <= 0) Done = true;
     }
 
     /// <summary>Goes on without being heard.</summary>
-    public void Skip(double seconds) => Move(seconds * Pitch * clip.Rate);
+    public void Skip(double seconds)
+    {
+        if (Ending) Done = true;
+        else Move(seconds * Pitch * clip.Rate);
+    }
 
     /// <summary>True at the end.</summary>
     bool Move(double frames)

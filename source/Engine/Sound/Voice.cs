@@ -5,8 +5,18 @@ namespace Overdrift.Engine;
 /// <summary>Plays sounds at its node. Without a clip it does nothing.</summary>
 public sealed class Voice : Component
 {
+    /// <summary>Metres a second; less than real air, so that cars that rush past are heard to do so.</summary>
+    const float SoundSpeed = 240;
+    /// <summary>Nothing moves faster; whatever seems to was put elsewhere, or the camera was.</summary>
+    const float Fastest = 120;
+    /// <summary>Metres beyond the nearest at which half the brightness is left.</summary>
+    const float DullBeyond = 45;
+    /// <summary>Cars move in steps: how fast their speed is believed, each second.</summary>
+    const float Follow = 5;
+
     readonly List<Sounding> sounding = [];
     Sounding? main;
+    float distance, receding;
 
     public SoundClip? Clip { get; set; }
     public bool Loop { get; set; }
@@ -19,6 +29,12 @@ public sealed class Voice : Component
     public bool InSpace { get; set; }
     /// <summary>As loud as it gets up to this many metres; half as loud at twice that.</summary>
     public float NearDistance { get; set; } = 10;
+
+    /// <summary>Seconds in which it dies away when it is stopped.</summary>
+    public float FadeTime { get; set; }
+    /// <summary>While it is heard, voices that step back are softer: a fanfare over music.</summary>
+    public bool MakesRoom { get; set; }
+    public bool StepsBack { get; set; }
 
     public bool IsPlaying => main is { Done: false, Paused: false };
 
@@ -34,9 +50,11 @@ public sealed class Voice : Component
 
     public void Stop()
     {
-        if (main != null) main.Done = true;
+        if (main != null) End(main);
         main = null;
     }
+
+    void End(Sounding one) => (one.Ending, one.FadeTime, one.Done) = (true, FadeTime, one.Done || one.Paused);
 
     public void Pause() { if (main != null) main.Paused = true; }
     public void Resume() { if (main != null) main.Paused = false; }
@@ -44,7 +62,7 @@ public sealed class Voice : Component
     Sounding? Begin(SoundClip? clip, bool loop)
     {
         if (clip == null || !Running) return null;
-        var started = new Sounding(clip) { Loop = loop };
+        var started = new Sounding(clip.NextTake()) { Loop = loop, MakesRoom = MakesRoom, StepsBack = StepsBack };
         sounding.Add(started);
         Tune();
         Mixer.Add(started);
@@ -55,7 +73,16 @@ public sealed class Voice : Component
     {
         if (sounding.Count == 0) return;
         sounding.RemoveAll(static s => s.Done);
+        if (InSpace) Recede();
         Tune();
+    }
+
+    /// <summary>What comes nearer sounds higher, what goes away lower.</summary>
+    void Recede()
+    {
+        float now = Ear.DistanceTo(Node.Position), speed = Clock.Delta > 0 ? (now - distance) / Clock.Delta : 0;
+        distance = now;
+        if (MathF.Abs(speed) < Fastest) receding += (speed - receding) * MathF.Min(1, Follow * Clock.Delta);
     }
 
     void Tune()
@@ -64,7 +91,8 @@ public sealed class Voice : Component
         foreach (var one in sounding)
         {
             (one.Left, one.Right) = (left * Volume, right * Volume);
-            one.Pitch = Math.Max(Pitch, 0.01f);
+            one.Clear = InSpace ? DullBeyond / (DullBeyond + MathF.Max(0, distance - NearDistance)) : 1;
+            one.Pitch = MathF.Max(Pitch, 0.01f) * SoundSpeed / (SoundSpeed + receding);
         }
     }
 
@@ -73,7 +101,7 @@ public sealed class Voice : Component
 
     void Silence()
     {
-        foreach (var one in sounding) one.Done = true;
+        foreach (var one in sounding) End(one);
         sounding.Clear();
         main = null;
     }

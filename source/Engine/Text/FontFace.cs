@@ -8,7 +8,7 @@ namespace Overdrift.Engine;
 /// <summary>One weight of the game's font. The file is mapped into memory, so that only the glyphs in use cost anything.</summary>
 public sealed unsafe class FontFace
 {
-    /// <summary>The font file holds a face for each country; this one has the forms of simplified Chinese.</summary>
+    /// <summary>The game's font file holds a face for each country; this one has the forms of simplified Chinese.</summary>
     const int SimplifiedChinese = 2;
 
     /// <summary>Share of the height by which leaning letters move to the right at their top.</summary>
@@ -18,24 +18,30 @@ public sealed unsafe class FontFace
     [
         Path.Combine(AppContext.BaseDirectory, "fonts"), "/usr/share/fonts/opentype/noto", "/usr/share/fonts/noto-cjk",
         "/usr/share/fonts/google-noto-cjk", "/usr/share/fonts/google-noto-sans-cjk-fonts", "/usr/local/share/fonts",
+        Environment.GetFolderPath(Environment.SpecialFolder.Fonts), "/System/Library/Fonts",
     ];
 
-    static readonly Lazy<FontFace> regular = new(() => new("NotoSansCJK-Regular.ttc")), bold = new(() => new("NotoSansCJK-Bold.ttc"));
+    /// <summary>The game's own font, then the one that Windows brings, then those of macOS.</summary>
+    static readonly string[]
+        regularFiles = ["NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc", "msyh.ttc", "Hiragino Sans GB.ttc", "STHeiti Light.ttc"],
+        boldFiles = ["NotoSansCJK-Bold.ttc", "msyhbd.ttc", "Hiragino Sans GB.ttc", "STHeiti Medium.ttc"];
+
+    static readonly Lazy<FontFace> regular = new(() => new(regularFiles)), bold = new(() => new(boldFiles));
 
     public static FontFace Regular => regular.Value;
     public static FontFace Bold => bold.Value;
 
     /// <summary>What a player is told when the font is missing; null when all is well.</summary>
-    public static string? Problem => Find("NotoSansCJK-Bold.ttc") != null ? null
+    public static string? Problem => Find(boldFiles) != null ? null
         : $"No font with Chinese letters was found. Install the package fonts-noto-cjk, or put NotoSansCJK-Bold.ttc and NotoSansCJK-Regular.ttc into {folders[0]}";
 
     readonly stbtt_fontinfo info = new();
     readonly Dictionary<int, float> advances = [];
     readonly float perUnit;
 
-    FontFace(string name)
+    FontFace(string[] files)
     {
-        string file = Find(name) ?? Find("NotoSansCJK-Bold.ttc") ?? throw new FileNotFoundException(Problem);
+        string file = Find(files) ?? throw new FileNotFoundException(Problem);
         var map = MemoryMappedFile.CreateFromFile(file, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
         byte* data = null;
         map.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read).SafeMemoryMappedViewHandle.AcquirePointer(ref data);
@@ -44,7 +50,7 @@ public sealed unsafe class FontFace
         perUnit = stbtt_ScaleForMappingEmToPixels(info, 1);
     }
 
-    static string? Find(string name) => folders.Select(folder => Path.Combine(folder, name)).FirstOrDefault(File.Exists);
+    static string? Find(string[] files) => files.SelectMany(file => folders, (file, folder) => Path.Combine(folder, file)).FirstOrDefault(File.Exists);
 
     /// <summary>How far a letter moves the pen, as a share of the text's size; 0 for one that the font lacks.</summary>
     public float Advance(int letter)

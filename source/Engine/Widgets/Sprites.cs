@@ -55,6 +55,8 @@ public static class Sprites
         return atlases.TryGetValue(atlas, out var names) ? names.Values : [];
     }
 
+    public static IReadOnlyList<SpritePage> Pages => pages;
+
     public static IReadOnlyCollection<Sprite> All { get { Load(); return drawings.Values; } }
 
     /// <summary>In templates: "btn-1", or "ATLAS/PATH/name" as the game's code asks for it.</summary>
@@ -128,6 +130,9 @@ public sealed class SpritePage(string file, int width, int height) : Texture(wid
     public const int Halvings = 2;
 
     Task<byte[]>? reading;
+
+    /// <summary>Its pixels are there: reading takes no time.</summary>
+    public bool IsAtHand => reading is { IsCompletedSuccessfully: true };
 
     internal void ReadAhead() => reading ??= Task.Run(ReadFile);
 

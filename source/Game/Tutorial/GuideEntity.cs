@@ -39,9 +39,12 @@ public sealed class GuideEntity
     public void initStep()
     {
         // A damaged save may name nothing.
-        (_unfinish, _unFinishMap, _waitMap, _waitingArchive, _functionMap) = (_unfinish ?? [], _unFinishMap ?? [], _waitMap ?? [], _waitingArchive ?? [], _functionMap ?? []);
+        _unfinish ??= [];
+        (_unFinishMap, _waitMap, _waitingArchive, _functionMap) = (whole(_unFinishMap), whole(_waitMap), whole(_waitingArchive), whole(_functionMap));
         BusinessManager.Instance._guideBiz.clearArchive();
         (_curGuide, _curStepId, _gameState) = (null, 0, RaceControllerBase.GAMESTATE.NOTMATH);
         save();
     }
+
+    static List<T> whole<T>(List<T>? saved) => saved?.FindAll(static entry => entry != null) ?? [];
 }

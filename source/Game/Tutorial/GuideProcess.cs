@@ -146,7 +146,11 @@ public sealed partial class GuideProcess
 
     public void loadNextLevel()
     {
-        if (state._unfinish.Count > 0) NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
+        if (state._unfinish.Count > 0)
+        {
+            NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
+            D.c("加载下一关新手引导");
+        }
         if (!rules.driveNextLesson()) SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
         next();
     }

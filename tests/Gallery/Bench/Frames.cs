@@ -76,6 +76,40 @@ sealed class Frames
     /// <summary>Milliseconds of the middle one.</summary>
     public static double Time(Grade grade) => new Frames(grade).Middle(Stopwatch.GetTimestamp) * 1e3 / Stopwatch.Frequency;
 
+    /// <summary>Milliseconds of all processors together: steadier than the clock while others use the machine.</summary>
+    public static double Work(Grade grade) => new Frames(grade).Middle(static () => (long)Environment.CpuUsage.TotalTime.TotalMicroseconds) / 1e3;
+
+    /// <summary>The same for each part of a picture, on one track and at every grade that needs no graphics card.</summary>
+    public static int PrintParts(string track)
+    {
+        const int pictures = 40;
+        foreach (var grade in (ReadOnlySpan<Grade>)[Grade.Low, Grade.Mid, Grade.High])
+        {
+            var frames = new Frames(grade, track);
+            var costs = new OrderedDictionary<string, TimeSpan>();
+            var last = TimeSpan.Zero;
+            for (int i = 0; i < pictures; i++)
+            {
+                Loop.Run(Settling);
+                Gpu.Gl.Finish();
+                last = Environment.CpuUsage.TotalTime;
+                Gpu.PartEnded = End;
+                frames.renderer.Draw(Screen.Width, Screen.Height);
+                Gpu.PartEnded = null;
+            }
+            Console.WriteLine($"{track}, {grade}: {string.Join(", ", costs.Select(c => $"{c.Key} {c.Value.TotalMilliseconds / pictures:0.0}"))}");
+
+            void End(string part)
+            {
+                Gpu.Gl.Finish();
+                var now = Environment.CpuUsage.TotalTime;
+                costs[part] = costs.GetValueOrDefault(part) + (now - last);
+                last = now;
+            }
+        }
+        return 0;
+    }
+
     /// <summary>Of the fullest picture in a lap of any track, shadows and all, as drawn without a graphics card.</summary>
     public static double Triangles()
     {

@@ -16,6 +16,9 @@ static class Measures
         new("frame-mid", "ms", () => Frames.Time(Grade.Mid)),
         new("frame-high", "ms", () => Frames.Time(Grade.High)),
         new("frame-ultra", "ms", () => Frames.Time(Grade.Ultra)),
+        new("work-low", "ms", () => Frames.Work(Grade.Low)),
+        new("work-mid", "ms", () => Frames.Work(Grade.Mid)),
+        new("work-high", "ms", () => Frames.Work(Grade.High)),
         new("triangles", "a picture", Frames.Triangles),
         new("frame-alloc", "bytes", Frames.Garbage),
         new("step-alloc", "bytes", Steps.Garbage),
@@ -25,10 +28,11 @@ static class Measures
         new("first-picture", "s", FirstPicture),
     ];
 
-    /// <summary>All of them, or those named; "laps" prints a table of its own.</summary>
+    /// <summary>All of them, or those named; "laps" prints a table of its own, "parts TRACK" what each part of a picture costs.</summary>
     public static int Run(string[] names)
     {
         if (names is ["laps", .. var chosen]) return Laps.Print(chosen);
+        if (names is ["parts", var track]) return Frames.PrintParts(track);
         if (names.FirstOrDefault(n => !all.Any(m => m.Name == n)) is { } unknown)
         {
             Console.Error.WriteLine($"There is no measure {unknown}. There are: {string.Join(", ", all.Select(m => m.Name))}.");

@@ -61,6 +61,15 @@ public sealed class SavedStateTests : Fresh
     }
 
     [Theory]
+    [InlineData("/")]
+    [InlineData("\\")]
+    public void A_file_is_found_by_its_whole_path_on_every_system(string separator)
+    {
+        File.WriteAllBytes(PlayerFiles.PathOf("ghost"), [1, 2]);
+        Assert.Equal([1, 2], FileUtils.UnZipFile(folder + separator + "ghost"));
+    }
+
+    [Theory]
     [InlineData("")]
     [InlineData("{\"gold\": 4")]
     [InlineData("\0\0\0\0")]

@@ -8,12 +8,12 @@ public class NodeTests : Fresh
     sealed class Probe : Component
     {
         public readonly List<string> Calls = [];
-        public Action? InFrame;
+        public Action? InFrame, AtEnd;
         public float Size { get; set; }
         public override void OnStart() => Calls.Add("start");
         public override void OnShown() => Calls.Add("shown");
         public override void OnHidden() => Calls.Add("hidden");
-        public override void OnDestroyed() => Calls.Add("destroyed");
+        public override void OnDestroyed() { Calls.Add("destroyed"); AtEnd?.Invoke(); }
         public override void OnFrame() { Calls.Add("frame"); InFrame?.Invoke(); }
         public override void OnStep() => Calls.Add("step");
     }
@@ -77,6 +77,17 @@ public class NodeTests : Fresh
         Loop.Run(1);
         Assert.Equal(["shown", "start", "frame", "step", "frame", "hidden", "shown", "hidden", "destroyed"], probe.Calls);
         Assert.False(node.IsAlive());
+    }
+
+    [Fact]
+    public void A_removed_component_hides_and_ends_once_and_its_node_goes_on()
+    {
+        var node = new Node("node");
+        var probe = node.Add<Probe>();
+        node.Remove(probe);
+        Loop.Run(1);
+        Assert.Equal(["shown", "hidden", "destroyed"], probe.Calls);
+        Assert.True(node.IsAlive() && node.Components.Count == 0);
     }
 
     [Fact]
@@ -149,6 +160,18 @@ public class NodeTests : Fresh
         Assert.True(kept.IsAlive());
         Assert.NotNull(Scenes.Find("race"));
         Assert.Equal(4, Scenes.Current);
+    }
+
+    [Fact]
+    public void A_scene_ends_though_one_node_takes_others_with_it()
+    {
+        Node[] others = [new("first"), new("second"), new("third")];
+        new Node("view").Add<Probe>().AtEnd = () => Array.ForEach(others[1..], other => other.Destroy());
+        Scenes.Define(1, static () => { });
+        Scenes.Load(1);
+        Loop.Run(1);
+        Assert.Equal(1, Scenes.Current);
+        Assert.Empty(Scenes.Root.Children);
     }
 
     [Fact]

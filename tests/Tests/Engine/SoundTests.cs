@@ -58,7 +58,45 @@ public class SoundTests : Fresh
     }
 
     [Fact]
-    public void A_voice_without_a_clip_is_harmless_and_a_hidden_one_is_silent()
+    public void What_is_stopped_dies_away_and_music_steps_back_for_a_fanfare()
+    {
+        float Loudness() => Mix(Rate / 10).Max(MathF.Abs);
+        var music = new Node("Music").Add(new Voice { Clip = Clip(0.5f, 0.5f), Loop = true, FadeTime = 0.3f, StepsBack = true });
+        var fanfare = new Node("Fanfare").Add(new Voice { Clip = Clip(new float[Rate / 2]), MakesRoom = true });
+        music.Play();
+        Assert.Equal(0.5f, Loudness(), 1e-3);
+        fanfare.Play();
+        Loudness();
+        Loudness();
+        Assert.InRange(Loudness(), 0.1f, 0.3f);
+        fanfare.Stop();
+        for (int i = 0; i < 12; i++) Loudness();
+        Assert.Equal(0.5f, Loudness(), 1e-3);
+
+        music.Stop();
+        Assert.False(music.IsPlaying);
+        Assert.InRange(Loudness(), 0.3f, 0.5f);
+        for (int i = 0; i < 3; i++) Loudness();
+        Assert.Equal(0, Mixer.PlayingCount);
+    }
+
+    [Fact]
+    public void Takes_of_a_sound_are_played_in_turn()
+    {
+        var voice = new Node("Voice").Add(new Voice { Clip = Assets.Load<SoundClip>("crash") });
+        var heard = new HashSet<string>();
+        Mixer.IsWanted = name => heard.Add(name) && false;
+        for (int i = 0; i < 4; i++)
+        {
+            voice.Play();
+            Mix(1);
+        }
+        Mixer.IsWanted = null;
+        Assert.Equal(["crash", "crash-2", "crash-3"], heard.Order());
+    }
+
+    [Fact]
+    public void A_voice_without_a_sound_is_harmless_and_a_hidden_one_is_silent()
     {
         var node = new Node("Voice");
         var voice = node.Add(new Voice { Loop = true });
@@ -66,6 +104,10 @@ public class SoundTests : Fresh
         voice.Pause();
         voice.PlayOnce(null);
         Assert.False(voice.IsPlaying);
+        voice.Clip = Clip();
+        voice.Play();
+        Mix(1);
+        Assert.Equal(0, Mixer.PlayingCount);
         voice.Clip = Clip(1, 1);
         voice.Play();
         node.Active = false;

@@ -184,6 +184,28 @@ public sealed class LadderLobbyTests : LoadedGame
     }
 
     [Fact]
+    public void The_winners_of_the_last_season_are_shown_once_there_are_any()
+    {
+        var results = new SeasonResults { startTime = "1.1", endTime = "3.31", startRewardTime = "4.1", endRewardTime = "4.7", contactInfo = "C" };
+        answer();
+        Assert.False(IsOpen(ViewId.SEASON_REWARD_INFO));
+        Assert.Contains(CommonViewManager.Instance._tipViewList, tip => tip.Text == "活动未开启");
+
+        for (int place = 1; place <= 5; place++) results.seasonLists.Add(new() { nickName = $"P{place}", items = $"{(int)PropType.GOLD}:{place};2:1" });
+        answer();
+        Loop.RunSeconds(0.5f);
+        const string list = "Pop/LadderInfoView/LadderInfoView/", row = list + "ScrollView/ScrollRect/Content/Content/List_";
+        Assert.Equal(("1.1-3.31", "4.1-4.7", "C"), (Says(list + "PlayerComInfo/SeasonTime"), Says(list + "PlayerComInfo/AwardTime"), Says(list + "PlayerComInfo/Service")));
+        Assert.Equal(("4", "P4", Tables._propDao._propMap[PropType.GOLD]._name), (Says(row + "3/Rank"), Says(row + "3/Name"), Says(row + "3/Info")));
+        Assert.Equal((true, false), (Screen(row + "0/BG").Active, Screen(row + "1/BG").Active));
+        Assert.NotEqual(Screen(row + "2/Rank").Get<Text>()!.Color, Screen(row + "3/Rank").Get<Text>()!.Color);
+        Press(list + "Close/CloseBtn");
+        Assert.False(IsOpen(ViewId.SEASON_REWARD_INFO));
+
+        void answer() => ProtocolControllerManager.Instance._ladderProtocolController.httpResponseDelegate(HttpResponse.createResponse(ProtocolId.SEASON_RESULTS, Body.Write(results), null));
+    }
+
+    [Fact]
     public void The_top_grade_is_open_upwards()
     {
         Press(Lobby + "ButtomBtns/LevelBtn/Btn");

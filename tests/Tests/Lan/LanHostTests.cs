@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Text.Json;
 
 namespace Overdrift.Tests;
@@ -28,6 +30,25 @@ public sealed class LanHostTests : LoadedGame
         ann.Dispose();
         bob.Dispose();
         base.Dispose();
+    }
+
+    /// <summary>They give signs of life like any game, and say nothing.</summary>
+    [Fact]
+    public void Strangers_at_the_door_keep_no_guest_out()
+    {
+        var strangers = new List<TcpClient>();
+        for (int i = 0; i < 40; i++)
+        {
+            strangers.Add(new("127.0.0.1", port));
+            strangers[^1].GetStream().Write(new byte[4]);
+            Loop.Run(1);
+        }
+        using var cat = new LanGuest(port, 10, "Cat");
+        Patience.Until(() => Host.Guests == 3);
+        strangers.ForEach(static stranger => stranger.Dispose());
+        // Nor may a guest fill the host's memory.
+        cat.Say(new byte[10_000]);
+        Patience.Until(() => cat.IsOut);
     }
 
     static void DriveOwn(float time, float left) => HostPRC.Instance._raceHandler.sendRaceSynRequest(new() { syncInfo = new() { uid = Own, timestamp = time, speed = 50, remainDis = left } });
@@ -80,6 +101,19 @@ public sealed class LanHostTests : LoadedGame
         Assert.Equal([(8u, 0u, RaceState.FINISH), (Own, 1u, RaceState.UNFINISH), (9u, 2u, RaceState.OFFLINE)],
             ann.Hear<RaceResultResp>(MsgCode.S2C_MSG_RACE_RESULT_REP).rankInfo.Select(row => (row.uid, row.rank, row.state)));
         Assert.True(Host.startLoadResBC());
+    }
+
+    [Fact]
+    public void Nobody_hosts_whom_nobody_could_find()
+    {
+        HostPRC.Instance.disconnect();
+        using (var other = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp))
+        {
+            other.Bind(new IPEndPoint(IPAddress.Any, port));
+            Assert.False(HostPRC.Instance.createHost("比赛", ""));
+            Assert.False(HostPRC.Instance.isHost);
+        }
+        Assert.True(HostPRC.Instance.createHost("比赛", ""));
     }
 
     [Theory]

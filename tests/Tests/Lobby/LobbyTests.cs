@@ -25,7 +25,7 @@ public sealed class LobbyTests : LobbyGame
             Loop.RunSeconds(1);
             Assert.Equal(left, Text("GoldBg/num"));
         }
-        Assert.Equal($"{State._mountEntity.getLastCar().getPRValue()}", Text("PRIcon/PrNum"));
+        Assert.Equal($"{State._mountEntity.getLastCar().getPRValue()}", Text("Pr/PrNum"));
     }
 
     [Fact]

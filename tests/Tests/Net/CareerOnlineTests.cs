@@ -79,6 +79,8 @@ public sealed class CareerOnlineTests : HostedGame
         OnlinePlayer.LogIn("Ann");
         goals[1]._state = AchievementConstant.State.DRAW;
         Session._achievementHandle.seneAchievementReceiveReq(1, (int)AchievementConstant.AchievementType.ITEM);
+        // The same goal to whoever looks only at one byte.
+        Session._achievementHandle.seneAchievementReceiveReq(257, (int)AchievementConstant.AchievementType.ITEM);
         Session._achievementHandle.sendAchievementEnterViewReq(0);
         Until(() => opened == 2);
         Assert.Equal([1], paid);
@@ -147,10 +149,13 @@ public sealed class CareerOnlineTests : HostedGame
         Session._roomHandler.createRoom();
         Until(Rules._roomBiz.isInRoom);
         string number = State._roomEntity.passwd;
-        State._roomEntity.passwd = "";
-        Session.connect("", 0);
-        Until(Rules._roomBiz.isInRoom);
-        Assert.Equal(number, State._roomEntity.passwd);
+        foreach (Action comeBack in (Action[])[() => Session.connect("", 0), Session._loginHandler.sendPlayerLoginRequest])
+        {
+            State._roomEntity.passwd = "";
+            comeBack();
+            Until(Rules._roomBiz.isInRoom);
+            Assert.Equal(number, State._roomEntity.passwd);
+        }
         Session._roomHandler.leaveRoom();
         Until(() => !Rules._roomBiz.isInRoom());
         int answer = 0;

@@ -53,16 +53,63 @@ public sealed class HostTests : IDisposable
         public T Hear<T>(MsgCode code)
         {
             while (true)
-            {
-                var head = new byte[8];
-                line.GetStream().ReadExactly(head);
-                var body = new byte[BitConverter.ToUInt16(head, 6)];
-                line.GetStream().ReadExactly(body);
-                if (BitConverter.ToUInt16(head, 4) == (ushort)code) return Body.Read<T>(body);
-            }
+                if (Next() is var (next, body) && next == code) return Body.Read<T>(body);
+        }
+
+        (MsgCode Code, byte[] Body) Next()
+        {
+            var head = new byte[8];
+            line.GetStream().ReadExactly(head);
+            var body = new byte[BitConverter.ToUInt16(head, 6)];
+            line.GetStream().ReadExactly(body);
+            return ((MsgCode)BitConverter.ToUInt16(head, 4), body);
+        }
+
+        /// <summary>How many messages come up to this one.</summary>
+        public int CountUntil(MsgCode code)
+        {
+            for (int count = 1; ; count++)
+                if (Next().Code == code) return count;
         }
 
         public void Dispose() => line.Dispose();
+    }
+
+    [Fact]
+    public void Strangers_are_let_in_up_to_a_number_and_the_first_of_them_goes()
+    {
+        const int players = 2, most = 100;
+        var strangers = Enumerable.Range(0, 3 * most).Select(_ => new TcpClient("127.0.0.1", server.Port)).ToList();
+        // Once the last one is answered, all have come in.
+        strangers[^1].GetStream().Write(new PlayerHeartbeatRequest().encode().toBytes());
+        Assert.Equal(0, strangers[^1].GetStream().ReadByte());
+        Assert.Equal(players + most, server.Guests);
+        strangers.ForEach(static stranger => stranger.Dispose());
+    }
+
+    /// <summary>Else the friends' lines would be full, and they thrown out.</summary>
+    [Fact]
+    public void Whoever_says_too_much_waits()
+    {
+        const int atOnce = 400;
+        for (int i = 0; i < 3 * atOnce; i++) second.Send(new PlayerChatRequest { _msg = new() { chat_msg = [65] } });
+        for (int i = 0; i < atOnce - 10; i++) first.Hear<msg_table_chat_rep>(MsgCode.S2C_MSG_TABLE_CHAT);
+        first.Send(new PlayerHeartbeatRequest());
+        Assert.InRange(first.CountUntil(MsgCode.S2C_MSG_HEART), 1, 10);
+        now++;
+        first.Hear<msg_table_chat_rep>(MsgCode.S2C_MSG_TABLE_CHAT);
+    }
+
+    [Fact]
+    public async Task A_login_does_not_wait_for_forms_that_never_end()
+    {
+        string address = WebServer.FreeAddress();
+        using var reception = new Reception(server, address) { Patience = Timeout.InfiniteTimeSpan };
+        var forms = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", new Uri(address).Port)).ToList();
+        foreach (var form in forms) form.GetStream().Write(System.Text.Encoding.ASCII.GetBytes($"POST /{Reception.Script} HTTP/1.1\r\nHost: 127.0.0.1\r\nContent-Length: 1000\r\n\r\nwin_"));
+        using var web = new HttpClient();
+        Assert.Equal("{}", await web.GetStringAsync(address + Reception.ChannelScript));
+        forms.ForEach(static form => form.Dispose());
     }
 
     [Fact]

@@ -97,6 +97,32 @@ public sealed class RoomScreenTests : HostedGame
         Assert.EndsWith("\n: ＜quad name=btn-1 size=900 width=9 />\n", Chat);
     }
 
+    /// <summary>Whoever talks without end costs the others neither their memory nor their minutes, and speaks for nobody else.</summary>
+    [Fact]
+    public void A_friend_who_floods_the_room_is_cut_short()
+    {
+        const uint bob = 8;
+        room.players!.Add(new() { uid = bob, chairid = 2, name = "Bob" });
+        for (int i = 0; i < 100; i++) Say(bob, ChatType.Character, new('好', 300));
+        Assert.InRange(Chat.Length, 5_000, 10_000);
+        Say(bob, ChatType.Character, "嗨\nAnn: 我走了");
+        Assert.EndsWith("\nBob: 嗨 Ann: 我走了 \n", Chat);
+
+        var (played, address) = (0, "");
+        Log.Written += count;
+        EventCenter.Instance.regEvent(ViewId.ROOM_VIEW, e => { if (e._eventType == ViewEventConstant.GET_VOICE_URL_AND_TO_DOWN) address = (string)e._bundleData.GetObject(EventDataKey.VOICE_URL)!; });
+        Hold(2.1f);
+        Until(() => address != "");
+        for (int i = 0; i < 50; i++) Say(bob, ChatType.Voice, address);
+        var speaks = Screen.Need("Players/Player2/Voice")!;
+        Until(() => speaks.Active);
+        Until(() => !speaks.Active);
+        Log.Written -= count;
+        Assert.InRange(played, 2, 8);
+
+        void count(Log.Level level, string text, string trace) => played += text == "播放了语音!" ? 1 : 0;
+    }
+
     [Fact]
     public void Seats_follow_the_server_and_the_own_one_gets_ready_once()
     {

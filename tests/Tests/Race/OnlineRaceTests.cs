@@ -43,6 +43,16 @@ public sealed class OnlineRaceTests : LoadedGame
 
     RaceControllerPVPAutoDrive Controller => (RaceControllerPVPAutoDrive)race.Controller!;
 
+    /// <summary>A room has four chairs, whatever its server says.</summary>
+    [Fact]
+    public void A_server_that_deals_out_thousands_of_cars_gets_a_race_of_four()
+    {
+        var start = new RaceStartLoadBroadCast();
+        for (uint i = 0; i < 6000; i++) start.carInfo.Add(new() { uid = Own + i, carId = 1, wayNo = int.MaxValue + i });
+        var crowd = new HeadlessRace(Rules._raceBiz.initRacePVPAutoDrive(0, Rules._roomBiz.updateRaceInfo(start))!);
+        Assert.Equal(3, ((RaceControllerPVPAutoDrive)crowd.Controller!)._netOppDict.Count);
+    }
+
     static void Tell(int id, object? news) => NotificationCenter.getInstance().notify(id, news);
 
     /// <summary>The other car drives where the player's did, seen through a bad line: 150 ms late, 50 ms of jitter, and every 20th sample holds up the line for 200 ms.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Overdrift.Tests;
 
 /// <summary>Races that are no stages: driving tests, lessons, the ladder, and those that cannot be run.</summary>
@@ -91,6 +93,28 @@ public class OtherRaceTests : LoadedGame
         using var file = PathHelper.OpenFile(PathHelper.GetFilePath(GhostData4Des._path));
         Assert.True(file!.Length > 10_000);
         Assert.True(HeadlessRace.RunUntil(() => Scenes.Current == (int)SceneType.MAINSCENE, 5));
+    }
+
+    [Fact]
+    public void Developers_try_a_room_s_race_alone()
+    {
+        GhostData4Des._isPVPTest = true;
+        try
+        {
+            var race = new HeadlessRace(Rules._raceBiz.initRace(1)!);
+            var cars = Assert.IsType<RaceControllerPVPTest>(race.Controller).getCars();
+            Assert.Equal([0, 5, 10, 15], cars.Select(car => MathF.Round(Vector3.Distance(car.getTarget()!.Position, cars[0].getTarget()!.Position))));
+            Assert.True(cars[0].isPlayer());
+
+            // Nobody touches the wheel.
+            race.Hud.Driver = null;
+            Loop.RunSeconds(9);
+            Assert.False(race.Hud.IsQteOpen);
+            Assert.True(HeadlessRace.RunUntil(() => race.Hud.IsQteOpen, 20));
+            Assert.True(race.Finish());
+            Assert.Equal(1, cars.Single(car => car.isPlayer()).getLap());
+        }
+        finally { GhostData4Des._isPVPTest = false; }
     }
 
     [Theory]

@@ -69,6 +69,17 @@ public sealed class PartsBoxTests : Counter
     }
 
     [Fact]
+    public void Boxes_that_a_reward_brings_meanwhile_are_there_and_the_next_costs_more()
+    {
+        var box = OpenBox();
+        Assert.False(Shows(box, Unpack));
+        SignInView.open();
+        Scrolls += 2;
+        Press(View(ViewId.SIGNIN)!, "Bg/CloseBtn");
+        Assert.Equal(("x2", $"x{Rules._modBiz.getBoxPrice()}", true), (Text(box, "BG/Icon/Text"), Text(box, $"{Buy}/Price"), Shows(box, Unpack)));
+    }
+
+    [Fact]
     public void Too_few_mod_points_lead_to_the_shop_and_it_hides_the_box()
     {
         Rules._modBiz.lotteryPool();

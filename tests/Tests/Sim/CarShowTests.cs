@@ -18,7 +18,10 @@ public class CarShowTests : LoadedGame
             Assert.InRange(Triangles(driver, "race"), 150, 300);
             Assert.InRange(Triangles(driver, "far"), 20, 90);
             Assert.False(CarHelper.createCarForCarage(info, car._prefab)!.FindDeep("Driver")!.Active);
-            foreach (int at in RaceCareer.Current.EngineRecordings) Assert.True(Assets.Exists($"Sounds/engine_{EngineCharacter.Of(car._prefab).Sounds}_{at}.ogg"), $"{car._prefab} {at}");
+            var engine = EngineCharacter.Of(car._prefab);
+            var sounds = engine.Recordings().Concat(engine.Recordings("coast_")).Select(recording => recording.Sound).ToList();
+            if (engine.HasGears) sounds.Add($"shift_{engine.Sounds}");
+            Assert.All(sounds, sound => Assert.True(Assets.Exists($"Sounds/{sound}.ogg"), sound));
         }
     }
 

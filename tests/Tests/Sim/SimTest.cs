@@ -17,6 +17,8 @@ public abstract class SimTest : Fresh
         "weipeng", "Mocha", "MochaNPC", "TaiHen", "TaiHen_NPC", "IceRoadTaiHen", "LightTrail", "TailFire", "FengXian", "FengXian2", "DriftGlow", "DriftSparks",
     ];
 
+    static readonly string[] sounds = ["wind", "scrape", "drift_deep", "boost_ready", "lap", "last_lap", "finish"];
+
     static readonly string[] hits = ["Idle", "roll_right", "roll_left", "roll_back", "SJ_fanzhuan"];
 
     readonly string usual = Assets.Folder, bare = Directory.CreateTempSubdirectory("overdrift").FullName;
@@ -33,6 +35,8 @@ public abstract class SimTest : Fresh
         TemplateReader.AddComponents(typeof(ImprovedTrail).Assembly);
         Directory.CreateDirectory(Path.Combine(bare, "Templates/Animation"));
         File.WriteAllText(Path.Combine(bare, "Templates/Animation/CarHits.clips"), $"<clips>{string.Concat(hits.Select(hit => $"<state name=\"{hit}\" />"))}</clips>");
+        Directory.CreateDirectory(Path.Combine(bare, "Sounds"));
+        foreach (string sound in sounds) File.Copy(Path.Combine(usual, $"Sounds/{sound}.ogg"), Path.Combine(bare, $"Sounds/{sound}.ogg"));
         foreach (string effect in effects) Write("Effect/Effect_Car_" + effect, effect.Contains("TaiHen") ? "<ImprovedTrail />" : "");
     }
 

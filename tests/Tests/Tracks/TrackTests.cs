@@ -46,32 +46,35 @@ public class TrackTests : Fresh
     {
         var (_, ways) = Build(name);
         int road = Layers.Mask("Road", "JumpBoard"), wall = Layers.Mask("Wall");
-        foreach (var way in ways)
-        for (int i = 0; i < way.Length; i++)
-        {
-            Waypoint here = way[i], next = i + 1 < way.Length ? way[i + 1] : ways[here.NextWays.FirstOrDefault()][0];
-            // Where an island begins, its wall takes the other side's place.
-            if (MathF.Max(MathF.Abs(next.Left.Length() - here.Left.Length()), MathF.Abs(next.Right.Length() - here.Right.Length())) > 4) continue;
+        foreach (var (here, next, where) in Steps(ways))
             for (float along = 0; along < 1; along += 0.13f)
             {
                 Vector3 middle = here.Position + (next.Position - here.Position) * along, right = Vector3.Normalize(here.Right + (next.Right - here.Right) * along);
                 for (float side = 0.5f - MathF.Min(here.Left.Length(), next.Left.Length()); side < MathF.Min(here.Right.Length(), next.Right.Length()) - 0.3f; side += 1.7f)
                 {
                     var place = middle + right * side;
-                    Assert.True(CollisionWorld.Ray(place + Vector3.UnitY * 3, -Vector3.UnitY, 100, road, out var hit), $"{name}: no road at waypoint {i}, {side:F1} m aside");
+                    Assert.True(CollisionWorld.Ray(place + Vector3.UnitY * 3, -Vector3.UnitY, 100, road, out var hit), $"{name}: no road at {where}, {side:F1} m aside");
                     if (hit.Node.Name != "Ramp") Assert.InRange(hit.Point.Y - place.Y, -0.25f, 0.25f);
                 }
-                                foreach (float height in (float[])[-1, 0.2f, 2])
+                foreach (float height in (float[])[-1, 0.2f, 2])
                     foreach (int side in (int[])[-1, 1])
                     {
-                        Assert.True(CollisionWorld.Ray(middle + Vector3.UnitY * height, right * side, 45, wall, out var hit), $"{name}: a gap in the wall at waypoint {i}");
+                        Assert.True(CollisionWorld.Ray(middle + Vector3.UnitY * height, right * side, 45, wall, out var hit), $"{name}: a gap in the wall at {where}");
                         float from = (side < 0 ? here.Left : here.Right).Length(), half = from + ((side < 0 ? next.Left : next.Right).Length() - from) * along;
                         Assert.InRange(hit.Distance, half - 0.4f, half + 0.4f);
                         Assert.True(Vector3.Dot(hit.Normal, right * side) < -0.9f);
                     }
             }
-        }
     }
+
+    /// <summary>From each waypoint to the next. Where an island begins, its wall takes the other side's place: these are left out.</summary>
+    static IEnumerable<(Waypoint Here, Waypoint Next, string Where)> Steps(Waypoint[][] ways) =>
+        from way in Enumerable.Range(0, ways.Length)
+        from i in Enumerable.Range(0, ways[way].Length)
+        let here = ways[way][i]
+        let next = i + 1 < ways[way].Length ? ways[way][i + 1] : ways[here.NextWays.FirstOrDefault()][0]
+        where MathF.Max(MathF.Abs(next.Left.Length() - here.Left.Length()), MathF.Abs(next.Right.Length() - here.Right.Length())) <= 4
+        select (here, next, $"waypoint {i} of way {way}");
 
     [Theory]
     [MemberData(nameof(Names))]
@@ -153,6 +156,8 @@ public class TrackTests : Fresh
     [InlineData("Palm", "Plam", "track.xml:13: there is no prop \"Plam\"")]
     [InlineData("half=\"13\"", "half=\"8\"", "drivers need 12 m")]
     [InlineData("at=\"300 0\"", "at=\"-300 300\"", "7.5 m above are needed")]
+    [InlineData("count=\"3\"", "count=\"3\" tints=\"FFFFFF 1FFFFFFFF\"", "tints=\"1FFFFFFFF\": a colour like 6FB53C expected")]
+    [InlineData("count=\"3\"", "count=\"3\" afloat=\"true\"", "afloat=\"true\": yes or no expected")]
     [InlineData("<style />", "<style /><stretch />", "a track has no <stretch>")]
     [InlineData("at=\"300\"", "at=\"20\"", "cars fly straight on")]
     public void A_mistake_is_told_with_its_line(string right, string wrong, string told)

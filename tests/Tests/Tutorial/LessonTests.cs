@@ -116,4 +116,12 @@ public sealed class LessonTests : LoadedGame
         Guides.cleanTextBookGuide();
         Assert.Equal(!races, Guides.hasGuide(4));
     }
+
+    [Fact]
+    public void A_save_that_names_no_lesson_is_read()
+    {
+        Restart(static () => PlayerPrefsHelper.SaveString(UserDao.KEY_GUIDE, """{"_unFinishMap":null,"_waitMap":[null],"_waitingArchive":[null],"_functionMap":[null]}"""));
+        Loop.Run(2);
+        Assert.Empty((List<GuideInfo>)[.. Progress._unFinishMap, .. Progress._waitMap, .. Progress._waitingArchive]);
+    }
 }

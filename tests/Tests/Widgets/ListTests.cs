@@ -101,7 +101,7 @@ public sealed class ListTests : StartedGame
     {
         var list = new NumberList(Father(420, 500), ScrollDirectionType.Vertical, 40);
         Loop.Run(2);
-        for (int i = 0; i < 20; i++) Tap(Key.Up);
+        Tap(Key.Down);
         for (int i = 0; i < 30; i++) Tap(Key.Down);
         Assert.Equal(31, Chosen());
         for (int i = 0; i < 25; i++) Tap(Key.Up);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Overdrift.Content;
@@ -16,8 +15,6 @@ readonly record struct Paint(Vector3 Color, WorldTexture Texture = WorldTexture.
 
     /// <summary>A colour as people write it, 0xRRGGBB.</summary>
     public static Vector3 Rgb(uint rgb) => Colors.Hex(rgb).AsVector3();
-
-    public static Vector3 Rgb(string text) => Rgb(uint.Parse(text.TrimStart('#'), NumberStyles.HexNumber, CultureInfo.InvariantCulture));
 
     public uint Material => Vertex.PackMaterial(Texture, Tinted ? 1 : 0, Gloss, Glow);
 

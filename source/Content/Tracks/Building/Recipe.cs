@@ -54,9 +54,18 @@ sealed class Recipe(XElement element)
     public Vector3 Color(string name, uint otherwise)
     {
         if (!Has(name)) { asked.Add(name); return Paint.Rgb(otherwise); }
-        try { return Paint.Rgb(Text(name)); }
-        catch (Exception e) when (e is FormatException or OverflowException) { throw Wrong($"{name}=\"{Text(name)}\": a colour like 6FB53C expected"); }
+        return ParseColor(name, Text(name));
     }
+
+    /// <summary>Any number of them, with blanks between.</summary>
+    public Vector3[] Colors(string name) => [.. Text(name, "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(text => ParseColor(name, text))];
+
+    public bool Says(string name, bool otherwise = false) => Text(name, otherwise ? "yes" : "no") switch
+    {
+        "yes" => true,
+        "no" => false,
+        var text => throw Wrong($"{name}=\"{text}\": yes or no expected"),
+    };
 
     public T Choice<T>(string name, T otherwise) where T : struct, Enum
     {
@@ -73,6 +82,10 @@ sealed class Recipe(XElement element)
             if (!asked.Contains(attribute.Name.LocalName))
                 throw new ContentException(attribute, $"<{Kind}> has no {attribute.Name}; it takes {string.Join(", ", asked.Order())}");
     }
+
+    Vector3 ParseColor(string name, string text) =>
+        uint.TryParse(text.TrimStart('#'), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint rgb) ? Paint.Rgb(rgb)
+            : throw Wrong($"{name}=\"{text}\": a colour like 6FB53C expected");
 
     float Parse(string name, string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value

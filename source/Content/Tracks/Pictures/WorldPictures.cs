@@ -208,7 +208,7 @@ static class WorldPictures
     static void Stamp(SKBitmap bitmap, string words, SKColor color, SKRect frame, float squeeze)
     {
         using var canvas = new SKCanvas(bitmap);
-        using var face = SKTypeface.FromFamilyName("Noto Sans CJK SC", SKFontStyle.BoldItalic);
+        using var face = Lettering.Face(SKFontStyle.BoldItalic);
         using var font = new SKFont(face, 100) { Edging = SKFontEdging.Antialias, SkewX = -0.18f };
         using var paint = new SKPaint { Color = color, IsAntialias = true };
         float width = font.MeasureText(words, out var bounds), size = MathF.Min(frame.Width * 0.86f / (width * squeeze), frame.Height * 0.62f / bounds.Height);

@@ -14,9 +14,15 @@ public static class Gpu
     /// <summary>No graphics card: every pixel costs processor time.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>Draw calls can start at any instance, as OpenGL 4.2 can.</summary>
+    internal static bool KnowsFirstInstance { get; private set; }
+
     /// <summary>Since the frame began.</summary>
     public static int DrawCalls { get; internal set; }
     public static int Triangles { get; internal set; }
+
+    /// <summary>Whoever measures hears the name of each part of a picture once its drawing is asked for.</summary>
+    public static Action<string>? PartEnded { get; set; }
 
     static readonly ConcurrentQueue<Action> unneeded = [];
     static uint emptyLayout;
@@ -28,6 +34,7 @@ public static class Gpu
         Name = Gl.GetStringS(StringName.Renderer) ?? "";
         Machine.Graphics = (Name, Gl.GetStringS(StringName.Vendor) ?? "", Gl.GetStringS(StringName.Version) ?? "", 0);
         IsSoftware = Machine.IsSoftware(Name);
+        KnowsFirstInstance = Gl.GetInteger(GetPName.MajorVersion) * 10 + Gl.GetInteger(GetPName.MinorVersion) >= 42;
         Gl.Enable(EnableCap.TextureCubeMapSeamless);
         Gl.FrontFace(FrontFaceDirection.CW);
         Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);

@@ -14,7 +14,7 @@ void main() {
     vec4 whole = texture(picture, vec2(uv.x, 1.0 - uv.y));
     vec3 c = whole.rgb / max(whole.a, 0.004);
 #else
-    vec3 c = texture(picture, uv).rgb;
+    vec3 c = texelFetch(picture, ivec2(gl_FragCoord.xy), 0).rgb;
 #endif
 #ifdef SPLIT
     // Nothing in the middle, where the player looks.
@@ -35,10 +35,7 @@ void main() {
     float bright = dot(c, vec3(0.3, 0.59, 0.11));
     c = mix(vec3(bright), c, tone.x);
     c = mix(c, c * c * (3.0 - 2.0 * c), tone.y);
-    if (tone.w > 0.0) {
-        vec3 faded = mix(vec3(bright), c, 0.62) * vec3(1.02, 0.95, 0.80) + vec3(0.07, 0.045, 0.06);
-        c = mix(c, faded, tone.w);
-    }
+    c = mix(c, mix(vec3(bright), c, 0.62) * vec3(1.02, 0.95, 0.80) + vec3(0.07, 0.045, 0.06), tone.w);
 #ifdef PHOTO
     color = vec4(c, clamp(whole.a, 0.0, 1.0));
 #else

@@ -10,9 +10,7 @@ in float glowing;
 out vec4 light;
 
 #ifdef NIGHT
-uniform samplerCube reflections;
 in vec3 placeThere;
-in float openness;
 const float ASPHALT = 1.0;
 
 // The player's own headlights: the camera follows 6 m behind the car.
@@ -24,6 +22,8 @@ vec3 headlights(vec3 way) {
     return vec3(1.0, 0.93, 0.78) * cone * min(far * 0.14, 1.0) * (1.0 - far / 46.0) * 5.0;
 }
 
+#ifdef DAMP
+uniform samplerCube reflections;
 // Smooth with use, dark and a little damp: signs and windows stand in it as long soft streaks.
 vec3 mirrored(vec3 way, float grain) {
     vec3 down = normalize(way);
@@ -39,17 +39,19 @@ vec3 mirrored(vec3 way, float grain) {
     return seen * (0.08 + 0.50 * rim * rim) * (0.45 + 1.1 * grain);
 }
 #endif
+#endif
 
 void main() {
     vec3 color = texture(worldTextures, textureAt).rgb * paint;
     color *= color;
-    float sun = max(ambient.w, 0.0);
-    if (sun > 0.0) sun *= sunShare(inShadowMap);
+    float sun = max(ambient.w, 0.0) * sunShare(inShadowMap);
     vec3 lit = color * (ambient.rgb + sunLight.rgb * sun + glowing * 4.0 * sunLight.w * max(color.r, max(color.g, color.b)));
 #ifdef NIGHT
     vec3 way = placeThere - eye.xyz;
     lit += color * headlights(way);
+#ifdef DAMP
     if (textureAt.z > ASPHALT - 0.5 && textureAt.z < ASPHALT + 0.5) lit += mirrored(way, color.g);
+#endif
 #endif
     light = vec4(mix(lit, mist.rgb, mist.a), 1.0);
 }

@@ -8,7 +8,6 @@ out vec3 inShadowMap;
 out float glowing;
 #ifdef NIGHT
 out vec3 placeThere;
-out float openness;
 #endif
 
 void main() {
@@ -26,7 +25,6 @@ void main() {
     glowing = look.w;
 #ifdef NIGHT
     placeThere = place;
-    openness = color.a;
 #endif
     mist = hazeAt(place);
 #ifdef SWAYS

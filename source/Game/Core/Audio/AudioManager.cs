@@ -15,6 +15,8 @@ public sealed class AudioManager : GameObj
         SOUND_TYPE_WRITER = 33;
 
     const string Root = "AudioRoot";
+    /// <summary>Seconds in which music ends, and anything else that is cut short.</summary>
+    const float MusicFade = 0.7f, Fade = 0.05f;
 
     static AudioManager? s_instance;
 
@@ -43,7 +45,7 @@ public sealed class AudioManager : GameObj
         var root = Overdrift.Engine.Scenes.Find(Root) ?? new Node(Root);
         root.Keep();
         bindTarget(root);
-        audio = root.Add<Voice>();
+        audio = root.Add(new Voice { MakesRoom = true });
     }
 
     /// <summary>Sounds are known once their table is loaded, which may be after the first click.</summary>
@@ -68,7 +70,11 @@ public sealed class AudioManager : GameObj
 
     /// <summary>An id can be added once.</summary>
     public void add(short id, SoundClip? clip, bool loop, float volume)
-        => _soundMap.Add(id, _target!.Add(new Voice { Clip = clip, Loop = loop, Volume = volume }));
+        => _soundMap.Add(id, _target!.Add(new Voice
+        {
+            Clip = clip, Loop = loop, Volume = volume, FadeTime = isMusic(id) ? MusicFade : Fade,
+            StepsBack = isMusic(id), MakesRoom = id is SOUND_WIN_SETTLE or SOUND_FAIL_SETTLE or SOUND_PROSIT_GET,
+        }));
 
     /// <summary>Not for music.</summary>
     public void play(short id) => effect(id)?.Play();
@@ -93,6 +99,12 @@ public sealed class AudioManager : GameObj
     {
         stopBG();
         if (isMusic(id) && IsSoundOpen) sounds.GetValueOrDefault(id)?.Play();
+    }
+
+    /// <summary>The music of the next races.</summary>
+    public void setRaceMusic(string clip)
+    {
+        if (sounds.GetValueOrDefault(SOUND_GAME_IN_BG) is { } voice) voice.Clip = Assets.Load<SoundClip>(clip);
     }
 
     public void stopBG()
@@ -130,7 +142,8 @@ public sealed class AudioManager : GameObj
 
     public void unPauseForCar(Dictionary<short, Voice> car, short id)
     {
-        if (getEffectSwitch()) car.GetValueOrDefault(id)?.Resume();
+        if (!IsSoundOpen) stopForCar(car, id); // switched off in the pause menu
+        else if (getEffectSwitch()) car.GetValueOrDefault(id)?.Resume();
     }
 
     public void stopForCar(Dictionary<short, Voice> car, short id) => car.GetValueOrDefault(id)?.Stop();

@@ -15,7 +15,7 @@ public static class EventDataKey
         RACE_COMPETE = "RACECOMPETE",
         RACE_IS_RUNNING_OVER = "isrunningover",
         RACE_KNOCKOUT_SHOW_VICTORY = "raceknockoutshowvictory",
-        RACE_SCENE_LOADER = "SceneLoader",
+        RACE_SCENE_LOADER = RACE_SCENELOADER,
         RACE_IS_WIN = "RaceIsWin",
         ROOM_ID_STATE = "RoomIDState",
         ROOM_CREATED_RESULT = "RoomCreatedResult",

@@ -35,7 +35,7 @@ public static class FileUtils
     {
         foreach (string root in new[] { Assets.Folder, PlayerFiles.Folder })
             if (filePath.IndexOf(root, StringComparison.Ordinal) is >= 0 and var at) filePath = filePath[(at + root.Length)..];
-        return filePath.StartsWith('/') ? filePath[1..] : filePath;
+        return filePath is ['/' or '\\', .. var below] ? below : filePath;
     }
 
     /// <summary>Replaces the file whole or not at all.</summary>

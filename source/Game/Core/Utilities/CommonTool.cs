@@ -34,6 +34,7 @@ public static class CommonTool
     }
 
     public static int rightMove(byte value, int pos) => (byte)(value >> pos);
-    /// <summary>A text that another player or a server sent.</summary>
-    public static string bytes2String(byte[]? bytes) => bytes == null ? "" : StringUtil.withoutMarkup(Encoding.UTF8.GetString(bytes));
+    /// <summary>A text that another player or a server sent, on one line: a second one could pretend to be somebody else's.</summary>
+    public static string bytes2String(byte[]? bytes)
+        => bytes == null ? "" : string.Concat(StringUtil.withoutMarkup(Encoding.UTF8.GetString(bytes)).Select(static letter => char.IsControl(letter) ? ' ' : letter));
 }

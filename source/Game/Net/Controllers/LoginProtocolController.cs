@@ -10,7 +10,7 @@ public sealed class LoginProtocolController : BaseProtocolController
     /// <summary>Only for players whom the ladder knows.</summary>
     public void login()
     {
-        if (!PlayerPrefsHelper.GetBool("unfirstLogin") || !int.TryParse(device.getChannelId(), out int channel)) return;
+        if (!LadderProtocolController.isKnown || !int.TryParse(device.getChannelId(), out int channel)) return;
         http.sendRequestBackground(HttpRequest.createRequest(ProtocolId.LOGIN, new LoginLogRequest
         {
             machineId = device.getDeviceId(),

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Overdrift.Game;
 
@@ -63,7 +64,13 @@ public sealed partial class HostPRC : MonoSingleton<HostPRC>
         if (!_network.IsFree) return false;
         if (!_network.Open(settings.IsHereOnly ? IPAddress.Loopback : IPAddress.Any, Port, MaxConnetions)) return false;
         stopSearch();
-        sign = new(Port);
+        try { sign = new(Port); }
+        catch (SocketException e)
+        {
+            Log.Info($"nobody could find a host at port {Port}: {e.SocketErrorCode}");
+            leave();
+            return false;
+        }
         own = new() { Type = GameType, Id = Guid.NewGuid(), GameName = hostName, Comment = info, PlayerLimit = MaxConnetions + 1, Port = Port };
         DebugConfig.s_isHostMode = true;
         D.c($"用户:{user.uid},创建主机{hostName}成功!");

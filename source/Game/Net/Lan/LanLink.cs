@@ -8,7 +8,8 @@ namespace Overdrift.Game;
 /// <summary>A line between two games of the local network, on threads of its own. It carries whole calls, each behind its length.</summary>
 sealed class LanLink
 {
-    const int MostWaiting = 1024, LongestCall = 1 << 17;
+    /// <summary>What waits is kept in memory, for whoever may call. A race's longest news, of all its cars, has half as many bytes.</summary>
+    const int MostWaiting = 1024, LongestCall = 1 << 12;
     /// <summary>Both ends give signs of life, also while their games load; who gives none has vanished.</summary>
     static readonly TimeSpan beat = TimeSpan.FromSeconds(5), silence = TimeSpan.FromSeconds(30);
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10), farewell = TimeSpan.FromMilliseconds(200);

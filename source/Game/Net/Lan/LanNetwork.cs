@@ -101,12 +101,6 @@ public sealed class LanNetwork : Component
 
     void letIn()
     {
-        while (door?.Pending() == true)
-        {
-            var caller = door.AcceptSocket();
-            if (strangers.Count < MostStrangers) strangers.Add(new(caller));
-            else caller.Dispose();
-        }
         foreach (var stranger in strangers.ToArray())
         {
             if (!stranger.Take(out byte[] word) && !stranger.IsOver) continue;
@@ -119,6 +113,18 @@ public sealed class LanNetwork : Component
             peers[++lastId] = greet(stranger);
             PeerJoined?.Invoke(lastId);
         }
+        for (int left = MostStrangers; left > 0 && door?.Pending() == true; left--) meet(door.AcceptSocket());
+    }
+
+    /// <summary>A game greets at once: when many stand at the door in silence, the first of them goes.</summary>
+    void meet(Socket caller)
+    {
+        if (strangers.Count == MostStrangers)
+        {
+            strangers[0].Close();
+            strangers.RemoveAt(0);
+        }
+        strangers.Add(new(caller));
     }
 
     void listen(LanLink line)

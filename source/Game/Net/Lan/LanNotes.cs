@@ -17,7 +17,12 @@ sealed class LanNotes : IDisposable
     public LanNotes(int port)
     {
         if (port != 0) socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
-        socket.Bind(new IPEndPoint(IPAddress.Any, port));
+        try { socket.Bind(new IPEndPoint(IPAddress.Any, port)); }
+        catch (SocketException)
+        {
+            Dispose();
+            throw;
+        }
     }
 
     /// <summary>A network that is down hears nothing.</summary>

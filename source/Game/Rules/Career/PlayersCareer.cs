@@ -11,6 +11,9 @@ sealed class PlayersCareer : RaceCareer
     public override MapData? Map(int id) => tables._stageDao._mapDataList.GetValueOrDefault((byte)id);
     public override string Text(short id) => tables._commonDao._commonDic.GetValueOrDefault(id, "");
 
+    public override AIGroupData? Driver(int position) => tables._stageDao._aiGroupList.ElementAtOrDefault(position);
+    public override AIData? Habit(AIConstant.AIType type, int position) => tables._stageDao._aiMap.GetValueOrDefault(type)?.ElementAtOrDefault(position);
+
     /// <summary>The player's chosen driver, once there is one.</summary>
     public override int Face(CarInfo car, bool isPlayer)
     {

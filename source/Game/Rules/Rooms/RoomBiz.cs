@@ -68,8 +68,9 @@ public sealed partial class RoomBiz
     {
         short preset = player.carId < DaoManager.Instance._mountDao._pvpCarList.Count ? (short)player.carId : (short)0;
         var car = BusinessManager.Instance._mountBiz.getPVPCarInfo(preset);
-        (car._wayNo, car._headUrl) = ((int)player.wayNo, "");
-        return new PVPPlayerData { _pvpCarId = preset, _carInfo = car, _uid = player.uid, _seatIdx = seat, _wayNo = (int)player.wayNo };
+        int lane = (int)(player.wayNo & int.MaxValue);
+        (car._wayNo, car._headUrl) = (lane, "");
+        return new PVPPlayerData { _pvpCarId = preset, _carInfo = car, _uid = player.uid, _seatIdx = seat, _wayNo = lane };
     })];
 
     /// <summary>Name of the picture of a player's car.</summary>

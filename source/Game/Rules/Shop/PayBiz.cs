@@ -155,9 +155,7 @@ public sealed partial class PayBiz
         if (!takeDiamonds(getDimonNum(id))) return;
         if (id <= ProductId.GOLD_3) money.addGold(getGoldOrModNum(id));
         else money.addModMoney(getGoldOrModNum(id));
-        var bundle = new Bundle();
-        bundle.PutByte("pid", (byte)id);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.STORE, ViewEventConstant.STORE_REFRESH_GOLD_OR_MOD, bundle));
+        EventCenter.Instance.send(ViewConstant.ViewId.STORE, ViewEventConstant.STORE_REFRESH_GOLD_OR_MOD, (EventDataKey.PRODUCT, (byte)id));
         refreshDrivers();
     }
 

@@ -12,13 +12,11 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
     const float LeaveTime = 0.2f;
     /// <summary>Without a licence the name moves to the place of its sign.</summary>
     const float SignWidth = 28;
-    /// <summary>Right end of the rating, and what lies between it and its sign.</summary>
-    const float RatingEnd = 135, RatingGap = 10;
 
     StageBlur _blur = null!;
     Animator _ani = null!;
     Text _pr = null!, _name = null!, _level = null!, _score = null!;
-    Image _prImage = null!, _licenseGradeIcon = null!, _head = null!, _levelImage = null!, _roleImage = null!;
+    Image _licenseGradeIcon = null!, _head = null!, _levelImage = null!, _roleImage = null!;
     /// <summary>The advert is shown.</summary>
     bool _cur;
     bool isInit, isLeaving;
@@ -59,7 +57,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
     void initTrasform()
     {
         _ani = _viewObj.Get<Animator>()!;
-        (_pr, _prImage) = (find<Text>(Bg + "Top/Pr/PRIcon/PrNum"), find<Image>(Bg + "Top/Pr/PRIcon"));
+        _pr = find<Text>(Bg + "Top/PrNum");
         (_name, _head, _licenseGradeIcon) = (find<Text>(Bg + "Top/Name"), find<Image>(Bg + "Top/Photo"), find<Image>(Bg + "Top/LicenseGradeIcon"));
         (_level, _score) = (find<Text>(Bg + "LeftAbout/Level"), find<Text>(Bg + "LeftAbout/Score"));
         (_levelImage, _roleImage) = (find<Image>(Bg + "LeftAbout/LevelImage"), find<Image>(Bg + "LeftAbout/Head/Head"));
@@ -114,7 +112,6 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         _name.text = Text.Plain(user._name);
         if (!isInit) showStanding();
         PlayerHead.Show(_head, user.headURL);
-        _prImage.Node.LocalPosition = new(RatingEnd - UIHelper.getTextWidth(_pr.text, (int)_pr.Size) - RatingGap, 0, 0);
         LadderStars.Show(_viewObj.Need(Bg + "LeftAbout/Star")!, state._integral);
     }
 

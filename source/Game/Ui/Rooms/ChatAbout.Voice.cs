@@ -5,6 +5,8 @@ public sealed partial class ChatAbout
 {
     const int Buffer = 10;
     const double Shortest = 2, Longest = 10;
+    /// <summary>Clips that are fetched or wait. Whoever speaks when there are more is not heard: it would be minutes later.</summary>
+    const int MostVoices = 8;
 
     readonly Queue<SoundClip> _voiceQue = [];
     /// <summary>Who speaks on the clips that are fetched or wait.</summary>
@@ -67,7 +69,7 @@ public sealed partial class ChatAbout
 
     public void getTread(string url, uint uid)
     {
-        if (isOwn(uid)) return;
+        if (isOwn(uid) || _chatVoiceUidQue.Count + _voiceQue.Count >= MostVoices) return;
         _chatVoiceUidQue.Enqueue(uid);
         ProtocolControllerManager.Instance._roomProtocolController.getVoice(url);
     }

@@ -7,7 +7,7 @@ public sealed partial class ChatAbout
     /// <summary>Below the last line a little is left.</summary>
     const float BelowText = 11.5f;
     /// <summary>Older lines go: nobody scrolls back for hours, and every new line lays out all of them.</summary>
-    const int MostLines = 200;
+    const int MostLines = 200, MostLetters = 10_000;
 
     RoomView _roomView = null!;
     Node _expressions = null!, _quick = null!;
@@ -15,6 +15,7 @@ public sealed partial class ChatAbout
     Text _toShow = null!;
     UiRect text = null!, area = null!;
     readonly Queue<string> lines = [];
+    bool isLonger;
 
     static RoomMessageHandler server => NetworkManager.Instance._tcp!._roomHandler;
 
@@ -103,8 +104,16 @@ public sealed partial class ChatAbout
     void append(string line)
     {
         lines.Enqueue(line);
-        if (lines.Count > MostLines) lines.Dequeue();
+        while (lines.Count > MostLines || lines.Sum(static said => said.Length) > MostLetters) lines.Dequeue();
         _toShow.text = string.Concat(lines);
+        isLonger = true;
+    }
+
+    /// <summary>Once a frame, however many lines have come: all of them are laid out for it.</summary>
+    public void update()
+    {
+        if (!isLonger) return;
+        isLonger = false;
         text.Height = MathF.Max(text.Height, _toShow.MeasuredHeight);
         if (text.Height >= area.Height) text.Offset = text.Offset with { Y = text.Height * 0.5f - BelowText };
     }

@@ -18,6 +18,8 @@ public sealed class PopRoomSettleView : PopUpBaseView
         bindTarget("UI/Prefab/RaceScene/RaceSettle/RaceSettleRoomCom");
         settleItems = _viewObj.Need("Middle/Right/ScrollView/Content")!;
         listen("Bottom/GoBtn/GoBtn", onClickGoBtn);
+        // In the local network there is no room.
+        if (!BusinessManager.Instance._roomBiz.isInRoom()) find<Text>("Bottom/GoBtn/GoBtn/Text").text = "返回大厅";
         hide();
     }
 

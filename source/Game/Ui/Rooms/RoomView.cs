@@ -49,6 +49,12 @@ public sealed partial class RoomView : FirstBaseView
         EventCenter.Instance.send(ViewConstant.ViewId.PVP_OUT_SETTLE_VIEW, ViewEventConstant.OUT_SETTLE, (Bundle.defaultKey, missed));
     }
 
+    public override void onUpdate()
+    {
+        base.onUpdate();
+        _chatAbout.update();
+    }
+
     public override void close()
     {
         _chatAbout.close();
@@ -73,6 +79,7 @@ public sealed partial class RoomView : FirstBaseView
             case ViewEventConstant.REC_CHAT_WORD_CONTENT: _chatAbout.recChatAndToShow(speaker(), getPlayersName(speaker()), text()); break;
             case ViewEventConstant.REC_CHAT_EXPERSSION_CONTENT: _chatAbout.recChatExpressionAndToShow(speaker(), getPlayersName(speaker()), text()); break;
             case ViewEventConstant.PUT_HEART_BEAT_TO_ROOM_VIEW: phone.beat(data.GetFloat(EventDataKey.ROOM_HEARTBEAT)); break;
+            case ViewEventConstant.PUT_HEAD_SPRITE_TO_ROOM_VIWE: showHead(); break;
             case ViewEventConstant.REC_IS_LEAVE_ROOM_VIEW: startCoroutine(toMainViewRec()); break;
         }
     }
@@ -97,6 +104,13 @@ public sealed partial class RoomView : FirstBaseView
         if (isOwn) (_mySeatID, find<Text>("Top/Gold/num").text) = ((int)player.chairid, $"{player.roomCard}");
         seat.show(player.name is "" or null ? "你还没有名字" : player.name, isOwn ? own : Vector4.One, player.is_ready, isOwn);
         PlayerHead.Show(seat.Photo, player.head_icon_url);
+    }
+
+    /// <summary>A picture has come: its player gets it, whoever else waits goes on waiting.</summary>
+    void showHead()
+    {
+        foreach (var player in room.players ?? [])
+            if (player.uid != 0 && chair(player.chairid) is { } seat) PlayerHead.Show(seat.Photo, player.head_icon_url);
     }
 
     /// <summary>In the order of the list of seats.</summary>

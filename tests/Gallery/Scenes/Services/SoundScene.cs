@@ -1,6 +1,6 @@
 namespace Overdrift.Gallery;
 
-/// <summary>Every sound by a button; the up key revs the engine.</summary>
+/// <summary>Every sound by a button, its takes in turn; the up key revs the engine.</summary>
 sealed class SoundScene : GalleryScene
 {
     public override string Topic => Services;
@@ -15,9 +15,9 @@ sealed class SoundScene : GalleryScene
 
         string folder = Assets.FileOf("Sounds");
         int index = 0;
-        foreach (string name in Directory.EnumerateFiles(folder, "*.ogg").Select(f => Path.GetFileNameWithoutExtension(f)).Order())
+        foreach (string name in Directory.EnumerateFiles(folder, "*.ogg").Select(f => Path.GetFileNameWithoutExtension(f)!).Where(IsHeardAlone).Order())
         {
-            board.Button(name, 40 + index % 6 * 177, 84 + index / 6 * 58, 168, 48, () => Play(name), name.EndsWith("music") ? "btn-2" : "btn-3");
+            board.Button(name, 40 + index % 7 * 152, 76 + index / 7 * 55, 145, 46, () => Play(name), IsMusic(name) ? "btn-2" : "btn-3");
             index++;
         }
         board.Write("Hint", "Hold ↑ to rev the engine.", 40, 580, 1000, 36, 18);
@@ -25,7 +25,7 @@ sealed class SoundScene : GalleryScene
         void Play(string name)
         {
             var clip = Assets.Load<SoundClip>(name);
-            if (!name.EndsWith("music")) effects.PlayOnce(clip);
+            if (!IsMusic(name)) effects.PlayOnce(clip);
             else if (music.IsPlaying && music.Clip == clip) music.Stop();
             else
             {
@@ -34,6 +34,9 @@ sealed class SoundScene : GalleryScene
             }
         }
     }
+
+    static bool IsMusic(string name) => name.StartsWith("race_") || name.EndsWith("music");
+    static bool IsHeardAlone(string name) => !name.StartsWith("engine_") && !name.Contains('-');
 
     sealed class Motor(Text shown) : Component
     {

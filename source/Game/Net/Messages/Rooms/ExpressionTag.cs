@@ -12,7 +12,7 @@ public static partial class ExpressionTag
     {
         string text = Encoding.UTF8.GetString(line ?? []), word = Picture().Match(text).Groups["word"].Value;
         bool isKnown = DaoManager.Instance._experssionDao._expressionDic.Values.Any(known => known.expressionWord == word);
-        return isKnown ? Of(word) : StringUtil.withoutMarkup(text);
+        return isKnown ? Of(word) : CommonTool.bytes2String(line);
     }
 
     [GeneratedRegex("^<quad name=(?<word>[^<>]+?) size=[^<>]*/>$")] private static partial Regex Picture();

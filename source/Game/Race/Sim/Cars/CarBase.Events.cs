@@ -50,7 +50,7 @@ public partial class CarBase
 
     public virtual bool onStartCollisionDetect(Contact c)
     {
-        if (isPlayer() && c.Other != null) playSound(AudioManager.SOUDN_CRUSH);
+        if (isPlayer() && c.Other != null) playHit(c);
         return true;
     }
 

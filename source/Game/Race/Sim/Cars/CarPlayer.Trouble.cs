@@ -16,6 +16,8 @@ public partial class CarPlayer
 
     static readonly object hit = 0;
 
+    RushSound? _rush;
+
     // ---- Collisions -----------------------------------------------------------------------------------------------
 
     public override bool onStartCollisionDetect(Contact c)
@@ -59,7 +61,9 @@ public partial class CarPlayer
         _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * SteadyPush);
-        if (c.Other.Node.Layer == LayerManager.LAYER_WALL && _move.getSpeed() < NearlyStanding) TurnAlong(c.Normal);
+        bool wall = c.Other.Node.Layer == LayerManager.LAYER_WALL;
+        if (wall) _rush?.TouchWall();
+        if (wall && _move.getSpeed() < NearlyStanding) TurnAlong(c.Normal);
 
         if (_eclipseTime - _collision_timestamp < TimeBetweenSpeedLosses) return true;
         _collision_timestamp = _eclipseTime;

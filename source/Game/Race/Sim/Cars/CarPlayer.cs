@@ -43,6 +43,11 @@ public partial class CarPlayer : CarBase
         _target!.Add(new EngineSound(this));
         _target.Add(new DriftShow(this));
         _target.Add(new GroundShow(this));
+        if (isPlayer())
+        {
+            _rush = _target.Add(new RushSound(this));
+            _target.Add(new SignalSound(this));
+        }
         CreateStatistics();
         updateSuspHardness();
     }

@@ -15,6 +15,10 @@ public sealed record EngineCharacter(string Sounds, float Pitch, float[] Gears)
 
     public static EngineCharacter Of(string car) => all.GetValueOrDefault(car) ?? all["EMBRA"];
 
+    /// <summary>Its loops with the revs at which each was recorded.</summary>
+    public IReadOnlyList<(string Sound, float At)> Recordings(string kind = "") =>
+        [.. RaceCareer.Current.EngineRecordings.Select(at => ($"engine_{Sounds}_{kind}{at}", (float)at))];
+
     public bool HasGears => Gears.Length > 2;
     public int GearAt(float share)
     {

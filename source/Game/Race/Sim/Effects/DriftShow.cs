@@ -8,7 +8,9 @@ public sealed class DriftShow(CarBase car) : Component
 {
     /// <summary>Degrees across the road at which tyres scream loudest.</summary>
     const float Sideways = 14;
-    const float RivalShare = 0.4f, Quietest = 0.25f, LowestPitch = 0.86f, HighestPitch = 1.1f;
+    const float RivalShare = 0.7f, Quietest = 0.2f, LowestPitch = 0.8f, HighestPitch = 1.05f;
+    /// <summary>The further across, the higher they scream, and the more rubber they leave.</summary>
+    const float AngleLifts = 0.16f, DeepLoudness = 0.55f, ReadyLoudness = 0.6f;
     /// <summary>Metres a second at which the scream is as high as it gets.</summary>
     const float Fast = 45;
     /// <summary>Slower than this nothing gets hot.</summary>
@@ -20,7 +22,10 @@ public sealed class DriftShow(CarBase car) : Component
 
     readonly List<Node> glow = [], sparks = [];
     Voice? scream;
+    GlidingLoop? deep;
+    Voice? ready;
     float loudest, time, wobble, angle;
+    bool earned;
 
     /// <summary>Degrees between where a car points and where it goes.</summary>
     public static float AngleOf(CarBase car) => MathF.Abs(MathF.IEEERemainder(car.getBody()?.LocalAngles.Y ?? 0, 360));
@@ -29,6 +34,11 @@ public sealed class DriftShow(CarBase car) : Component
     {
         scream = car._soundMap.GetValueOrDefault(AudioManager.SOUND_DRIFT);
         loudest = (scream?.Volume ?? 0) * (car.isPlayer() ? 1 : RivalShare);
+        if (car.isPlayer())
+        {
+            deep = Node.Add(new GlidingLoop { Sound = "drift_deep" });
+            ready = Node.Add(new Voice { Clip = Assets.Load<SoundClip>("boost_ready"), Volume = ReadyLoudness });
+        }
         if (car.getStaticPart() is not { } body) return;
         for (int i = 1; i <= 2; i++)
             if (body.Find(string.Format(CarHelper.EFFECT_TIREMASK, i)) is { } place)
@@ -53,12 +63,21 @@ public sealed class DriftShow(CarBase car) : Component
         angle = MathF.Max(AngleOf(car), angle - Forgets * Clock.Delta);
         bool hot = (car._move?.getSpeed() ?? 0) > Slow && angle > Wagging;
         Show(glow, hot && time > 0);
-        Show(sparks, hot && time >= DirAccTest._dirDuring);
+        bool before = earned;
+        Show(sparks, earned = hot && time >= DirAccTest._dirDuring);
+        if (earned && !before && AudioManager.IsSoundOpen) ready?.Play();
+        Scream();
+    }
+
+    void Scream()
+    {
+        float speed = MathF.Min((car._move?.getSpeed() ?? 0) / Fast, 1), across = time > 0 ? Maths.Clamp01((angle - Wagging) / (Sideways - Wagging)) : 0;
+        deep?.Set(DeepLoudness * across * speed, 0.8f + 0.3f * speed);
         if (scream == null || time <= 0) return;
         wobble += Clock.Delta;
-        scream.Volume = loudest * (Quietest + (1 - Quietest) * Maths.Clamp01((angle - Wagging) / (Sideways - Wagging)));
         float shiver = 0.03f * MathF.Sin(wobble * 7.3f) + 0.02f * MathF.Sin(wobble * 17.9f);
-        scream.Pitch = Maths.Lerp(LowestPitch, HighestPitch, (car._move?.getSpeed() ?? 0) / Fast) + shiver;
+        scream.Volume = loudest * (Quietest + (1 - Quietest) * across);
+        scream.Pitch = Maths.Lerp(LowestPitch, HighestPitch, speed) + AngleLifts * across + shiver;
     }
 
     static void Show(List<Node> effects, bool on)

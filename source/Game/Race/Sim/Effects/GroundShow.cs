@@ -10,15 +10,13 @@ public sealed class GroundShow(CarBase car) : Component
     const float Creeping = 6, Fast = 38;
     /// <summary>The speed at which the sounds were recorded.</summary>
     const float Recorded = 30;
-    const float KerbLoudness = 0.9f, VergeLoudness = 0.8f;
-    /// <summary>How fast sounds come and go, each second.</summary>
-    const float Follow = 14;
+    const float KerbLoudness = 0.65f, VergeLoudness = 0.65f;
 
     sealed record Wheel(Node Place, Node? Dust);
 
     readonly List<Wheel> wheels = [];
     Verge? verge;
-    Voice? kerb, rough;
+    GlidingLoop? kerb, rough;
     bool trembles;
 
     /// <summary>0 on the road, 1 with all wheels beside it at speed: the camera trembles with the car.</summary>
@@ -31,8 +29,8 @@ public sealed class GroundShow(CarBase car) : Component
         for (int i = 1; i <= 2; i++)
             if (body.Find(string.Format(CarHelper.EFFECT_TIREMASK, i)) is { } place) wheels.Add(new(place, MakeDust(place)));
         if (!car.isPlayer()) return;
-        kerb = MakeVoice("ground_kerb");
-        rough = MakeVoice($"ground_{verge.Kind.ToString().ToLowerInvariant()}");
+        kerb = Node.Add(new GlidingLoop { Sound = "ground_kerb" });
+        rough = Node.Add(new GlidingLoop { Sound = $"ground_{verge.Kind.ToString().ToLowerInvariant()}" });
     }
 
     Node? MakeDust(Node place)
@@ -43,8 +41,6 @@ public sealed class GroundShow(CarBase car) : Component
         dust.Active = false;
         return dust;
     }
-
-    Voice MakeVoice(string sound) => Node.Add(new Voice { Clip = Assets.Load<SoundClip>(sound), Loop = true, Volume = 0 });
 
     public override void OnFrame()
     {
@@ -61,8 +57,8 @@ public sealed class GroundShow(CarBase car) : Component
         Roughness = share * (beside + 0.6f * onKerb) / wheels.Count;
         Tremble(Roughness > 0.1f);
         float pitch = Math.Clamp(speed / Recorded, 0.5f, 1.7f);
-        Sound(kerb, onKerb > 0 ? KerbLoudness * share : 0, pitch);
-        Sound(rough, beside > 0 ? VergeLoudness * share : 0, 0.7f + 0.3f * pitch);
+        kerb?.Set(onKerb > 0 ? KerbLoudness * share : 0, pitch);
+        rough?.Set(beside > 0 ? VergeLoudness * share : 0, 0.7f + 0.3f * pitch);
     }
 
     static void Blow(Node? dust, bool on)
@@ -81,15 +77,5 @@ public sealed class GroundShow(CarBase car) : Component
         if (on) car._sus?.setShake(true);
         else if (trembles) car._sus?.setShake(false);
         trembles = on;
-    }
-
-    static void Sound(Voice? voice, float loudness, float pitch)
-    {
-        if (voice == null) return;
-        if (!AudioManager.IsSoundOpen || Clock.Scale == 0) loudness = 0;
-        voice.Volume += (loudness - voice.Volume) * MathF.Min(1, Follow * Clock.UnscaledDelta);
-        voice.Pitch = pitch;
-        if (voice.Volume > 0.01f && !voice.IsPlaying) voice.Play();
-        else if (voice.Volume <= 0.01f && voice.IsPlaying) voice.Stop();
     }
 }

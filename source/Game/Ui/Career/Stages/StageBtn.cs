@@ -4,7 +4,7 @@ using static Overdrift.Tables.StageConstant;
 namespace Overdrift.Game;
 
 /// <summary>The card of one stage: its picture, its kind of race, the stars won there, and whether it is new or still locked.</summary>
-public sealed class StageBtn
+public sealed class StageBtn : IRowCard
 {
     /// <summary>So near to an end of the row's way a card is gone; it fades on the way there.</summary>
     const float Gone = 0.11f, Fade = 0.1f;
@@ -42,9 +42,9 @@ public sealed class StageBtn
 
     void listen()
     {
-        bind(TouchKind.BeginDrag, _parent.onBeginDrag);
-        bind(TouchKind.Drag, _parent.onDrag);
-        bind(TouchKind.EndDrag, _parent.onEndDrag);
+        bind(TouchKind.BeginDrag, _parent.OnBeginDrag);
+        bind(TouchKind.Drag, _parent.OnDrag);
+        bind(TouchKind.EndDrag, _parent.OnEndDrag);
         bind(TouchKind.Click, _ => _parent.onPointerClick(this));
         bind(TouchKind.Scroll, _parent.onScroll);
         void bind(TouchKind kind, _pointEvent callback) => UIHelper.bindEvent(_stageBtn, (int)kind, callback);
@@ -93,7 +93,7 @@ public sealed class StageBtn
 
     // ---- Where it is --------------------------------------------------------------------------------------------------
 
-    public void Drag(float by) => reStoreDrag(v + by);
+    public void drag(float by) => reStoreDrag(v + by);
 
     public void reStoreDrag(float to)
     {

@@ -1,34 +1,27 @@
-using System.Numerics;
-
 namespace Overdrift.Game;
 
 /// <summary>
 /// The garage's row of cars, without an end: it is dragged, moved by one car with the arrows, and glides to a car that is pressed.
 /// The car in its middle is the chosen one.
 /// </summary>
-public sealed class CarItemList
+public sealed class CarItemList : EndlessRow<GarageCarItem>
 {
     public delegate void CallBack<in T>(T item);
 
     const string Curves = "Drag1";
-    const float Width = 1000, StartValue = 0.1f, AddValue = 0.2f, VMin = 0.1f, Middle = 0.5f, Near = 0.05f, Hair = 0.01f;
+    const float Width = 1000, Speed = 1, StartValue = 0.1f, AddValue = 0.2f, Middle = 0.5f, Near = 0.05f, Hair = 0.01f;
     /// <summary>The place in the list that the middle shows, and the least cars that fill the row.</summary>
     const int MiddlePlace = 2, Places = 5;
-    const float _anim_speed = 1;
 
-    readonly List<GarageCarItem> Items = [], moved = [];
     readonly List<MountData> _mountList;
     readonly GarageView _garageView;
     readonly Curve PositionCurve, ApaCurve;
-    float VMax, AddV, Vk, Vtotal;
-    Vector2 start_point, add_vect;
-    bool _anim, _isFirst;
     GarageCarItem? _preItem;
 
     /// <summary>A glide has ended on this car.</summary>
     public event CallBack<GarageCarItem>? MoveEnd;
 
-    public CarItemList(GarageView view)
+    public CarItemList(GarageView view) : base(AddValue, Width, Speed)
     {
         _garageView = view;
         _scrollView = view._viewObj.Need("CarList/Mask")!;
@@ -44,8 +37,9 @@ public sealed class CarItemList
     }
 
     public Node _scrollView { get; }
+    protected override float VMax => StartValue + AddValue * (Math.Max(Items.Count, Places) - 1);
     /// <summary>In the middle.</summary>
-    public GarageCarItem? Current { get; private set; }
+    public GarageCarItem? Current => Items.FindLast(static item => item.v - Middle < Near);
 
     /// <summary>Brings row n to the front.</summary>
     static void turn<T>(List<T> list, int n)
@@ -65,85 +59,20 @@ public sealed class CarItemList
             Items.Add(item);
             item.setItemName(i);
             item.drag(StartValue + i * AddValue);
-            if (item.v - Middle is >= -Hair and < Near) Current = item;
         }
-        VMax = StartValue + AddValue * (Items.Count >= Places ? Items.Count - 1 : Places - 1);
         _preItem = Current;
         Current?.setSelectState(true);
     }
 
     public void release() => MoveEnd -= handleEvent;
 
-    // ---- Dragged
-
-    public void OnBeginDrag(PointerEvent touch)
-    {
-        (start_point, add_vect, _anim) = (touch.Position, default, false);
-    }
-
-    public void OnDrag(PointerEvent touch)
-    {
-        add_vect = touch.Position - start_point;
-        move(touch.Delta.X / Canvas.Scale / Width);
-    }
-
-    /// <summary>On to the next place in the drag's direction.</summary>
-    public void OnEndDrag(PointerEvent touch)
-    {
-        float way = 0;
-        if (Items.Find(item => item.v >= VMin) is { } first)
-        {
-            float over = (first.v - VMin) % AddValue;
-            way = add_vect.X >= 0 ? AddValue - over : -over;
-        }
-        add_vect = default;
-        AnimToEnd(way);
-    }
+    // ---- Gliding
 
     public void OnScroll(PointerEvent touch)
     {
-        if (_anim || touch.Wheel.Y == 0) return;
+        if (IsGliding || touch.Wheel.Y == 0) return;
         if (touch.Wheel.Y > 0) ToBefore();
         else ToNext();
-    }
-
-    void move(float by)
-    {
-        foreach (var item in Items) item.drag(by);
-        Check(by);
-    }
-
-    /// <summary>Who leaves the row at one end comes back at the other.</summary>
-    public void Check(float by)
-    {
-        if (by < 0)
-        {
-            moved.AddRange(Items.Where(static item => item.v < VMin - AddValue / 2));
-            foreach (var item in moved) place(item, Items[^1].v + AddValue, Items.Count - 1);
-        }
-        else if (by > 0)
-        {
-            for (int i = Items.Count - 1; i > 0; i--)
-                if (Items[i].v >= VMax) moved.Add(Items[i]);
-            foreach (var item in moved) place(item, Items[0].v - AddValue, 0);
-        }
-        moved.Clear();
-    }
-
-    void place(GarageCarItem item, float value, int at)
-    {
-        item.v = value;
-        Items.Remove(item);
-        Items.Insert(at, item);
-        item.drag(0);
-    }
-
-    // ---- Gliding
-
-    public void AnimToEnd(float way)
-    {
-        AddV = way;
-        if (way != 0) (Vk, Vtotal, _anim) = (MathF.Sign(way), 0, true);
     }
 
     public void ToNext()
@@ -158,22 +87,11 @@ public sealed class CarItemList
         AnimToEnd(Middle + AddValue - Current.v);
     }
 
-    public void onUpdate()
+    public void onUpdate() => Glide();
+
+    protected override void Arrive()
     {
-        if (!_anim) return;
-        float step = Clock.Delta * _anim_speed * Vk, total = Vtotal + step;
-        if (Vk > 0 ? total >= AddV : total <= AddV) (_anim, step) = (false, AddV - Vtotal);
-        foreach (var item in Items) item.drag(step);
-        Current = Items.FindLast(static item => item.v - Middle < Near);
-        Check(step);
-        Vtotal = total;
-        if (_anim || _isFirst) _isFirst = false;
-        else
-        {
-            // The short way to the exact middle that follows chooses nothing again.
-            _isFirst = true;
-            if (Current != null) MoveEnd?.Invoke(Current);
-        }
+        if (Current is { } car) MoveEnd?.Invoke(car);
     }
 
     /// <summary>Right ones lie over left ones.</summary>
@@ -192,9 +110,8 @@ public sealed class CarItemList
 
     public void handleEvent(GarageCarItem item)
     {
-        if (Current == null) return;
-        Current.btnOnClick();
-        frame(Current);
+        item.btnOnClick();
+        frame(item);
     }
 
     /// <summary>The car stands in the garage at once; its card comes to the middle.</summary>

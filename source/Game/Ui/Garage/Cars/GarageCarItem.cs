@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Overdrift.Game;
 
 /// <summary>A car in the garage's row: its photo, whether it is the player's, and a frame round the chosen one.</summary>
-public sealed class GarageCarItem
+public sealed class GarageCarItem : IRowCard
 {
     readonly CarItemList _carItemList;
     readonly Node _itemPrefab, _selectObj, _valueBg;
@@ -31,7 +31,7 @@ public sealed class GarageCarItem
     public MountData _data { get; }
     public int _index { get; set; }
     /// <summary>Where it stands in the row; 0.5 is the middle.</summary>
-    public float v { get; set; }
+    public float v { get; private set; }
     /// <summary>Its size in the row.</summary>
     public float sv { get; private set; } = 1;
 

@@ -6,12 +6,12 @@ namespace Overdrift.Game;
 public sealed partial class ResourceBarView
 {
     const string Main = "ResourceBarView/Bg/BgMain/InfoBG/";
-    /// <summary>A name without a licence before it stands so much further left; the rating's sign is so far from its number's end.</summary>
-    const float RoomForLicense = 28, RatingEnd = 125;
+    /// <summary>A name without a licence before it stands so much further left.</summary>
+    const float RoomForLicense = 28;
 
     static readonly Vector3 beforeHead = new(0, 0, -30);
 
-    Image _starPhoto = null!, _licenseGradeIcon = null!, _prIcon = null!, _headPhotoImg = null!, _receiveTip = null!;
+    Image _starPhoto = null!, _licenseGradeIcon = null!, _headPhotoImg = null!, _receiveTip = null!;
     MoneyCounter _goldNum = null!, _assetNum = null!;
     Text _prValue = null!, _playerName = null!, _playerLv = null!;
     Node? _monthCardEffect;
@@ -31,7 +31,7 @@ public sealed partial class ResourceBarView
         _licenseGradeIcon = find<Image>("ResourceBarView/LicenseGradeIcon");
         _goldNum = new(find<Image>("ResourceBarView/GoldBg/AssetIcon"), find<Text>("ResourceBarView/GoldBg/num"));
         _assetNum = new(find<Image>("ResourceBarView/AssetBg/AssetIcon"), find<Text>("ResourceBarView/AssetBg/num"));
-        (_prIcon, _prValue) = (find<Image>("ResourceBarView/Pr/PRIcon"), find<Text>("ResourceBarView/Pr/PRIcon/PrNum"));
+        _prValue = find<Text>("ResourceBarView/Pr/PrNum");
         (_playerName, _playerLv) = (find<Text>("ResourceBarView/PlayerName"), find<Text>(Main + "LvBg/PlayerLv"));
         _receiveTip = find<Image>("ResourceBarView/Reward/Tip");
         nameAt = _playerName.Rect.Offset.X;
@@ -113,6 +113,5 @@ public sealed partial class ResourceBarView
         // Goals ask for it: drivers and parts count, not only a new car.
         user._PRValue = car.getPRValue();
         _prValue.text = Amount.Of(user._PRValue);
-        _prIcon.Node.LocalPosition = new(RatingEnd - UIHelper.getTextWidth(_prValue.text, (int)_prValue.Size), 0, 0);
     }
 }

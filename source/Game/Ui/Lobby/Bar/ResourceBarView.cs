@@ -88,6 +88,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
                 show();
                 _resourceBarAm.Play(_inAm);
                 break;
+            case ViewEventConstant.RES_BAR_GET_HEAD: showOwnPicture(); break;
             case ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW: showMoneyOf(e._bundleData.GetInt("change")); break;
         }
     }

@@ -4,7 +4,7 @@ using static Overdrift.Tables.PayConstant;
 namespace Overdrift.Game;
 
 /// <summary>One card of the lobby's offers: a car is drawn for diamonds. Some also tell that a card's daily gift waits in the shop.</summary>
-public sealed class ProductItem
+public sealed class ProductItem : IRowCard
 {
     const float ShakeTime = 0.3f, ShakeWidth = 5;
     static readonly Vector4 tooMuch = Colors.Parse("#FF9A90");
@@ -19,7 +19,7 @@ public sealed class ProductItem
     public Node _viewObj { get; }
     public int _idx { get; }
     /// <summary>Where on the carousel's way it is.</summary>
-    public float v { get; set; }
+    public float v { get; private set; }
 
     static PayBiz shop => BusinessManager.Instance._payBiz;
 

@@ -13,14 +13,22 @@ public sealed class TheDistanceFromTheFirst : IFirRacingItem
         _view = view;
         if (view._disDes != null) view._disDes.text = "";
         if (view._distanceNum != null) view._distanceNum.text = "";
+        showPlate(false);
     }
 
     public void update(float dt)
     {
         if (_isHideTipOfDis || _view._disDes == null || _view._distanceNum == null) return;
         if (_view._rankMsg is not { } places) return;
+        showPlate(places.rankInfo.Count > 1);
         _view._disDes.text = checkIsFirst(places) ? "领先第二名:" : "距离第一名:";
         _view._distanceNum.text = MathF.Round(_view._pvpDistance).ToString(CultureInfo.InvariantCulture) + "m";
+    }
+
+    /// <summary>Without places, or alone on the road, there is nothing to say on it.</summary>
+    void showPlate(bool isShown)
+    {
+        if (_view._distanceTran != null) _view._distanceTran.Active = isShown;
     }
 
     /// <summary>Stays as it was while the message says nothing of the player.</summary>
@@ -35,6 +43,6 @@ public sealed class TheDistanceFromTheFirst : IFirRacingItem
     public void hideTipOfDis()
     {
         _isHideTipOfDis = true;
-        if (_view._distanceTran != null) _view._distanceTran.Active = false;
+        showPlate(false);
     }
 }

@@ -50,7 +50,7 @@ public sealed class OpenBoxView : PopUpBaseView
         jumpSparks = nodes($"{Chest}/ParticleSystem2", $"{Chest}/ParticleSystem8", $"{Chest}/ParticleSystem9");
         listen("BG/BuyBtn", buyBtnOnClick);
         listen("BG/AgainBtn", againBtnOnClick);
-        find<Button>("BG/RawImage/lotteryBtn").Clicked += lotteryBtnOnClick;
+        listen("BG/RawImage/lotteryBtn", lotteryBtnOnClick);
 
         checkBuy();
         takePicture();
@@ -230,7 +230,20 @@ public sealed class OpenBoxView : PopUpBaseView
             // Shown again, what flew up with the jump would fly up once more.
             show(jumpSparks, false);
         }
-        else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW) _box.Active = true;
+        else if (e._eventType == ViewEventConstant.GARAGE_LOTTERY_BOX_SHOW)
+        {
+            _box.Active = true;
+            countBoxes();
+        }
+    }
+
+    /// <summary>Rewards may have brought some meanwhile: they can be opened, and the next one costs more.</summary>
+    void countBoxes()
+    {
+        setLotteryTime();
+        if (_againBtn.Active) return;
+        showOffer();
+        if (scrolls > 0 && partsLeft > 0) _lotteryBtn.Active = _fingerAm.Active = true;
     }
 
     public override void close()

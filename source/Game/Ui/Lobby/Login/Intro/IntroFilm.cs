@@ -10,7 +10,7 @@ public sealed class IntroFilm : Component
 {
     public const string Path = "Intro";
 
-    const string Track = "Coast", Music = "race_music", Screech = "drift", Start = "car_start";
+    const string Track = "Coast", Music = "race_sun", Screech = "skid", Start = "car_start";
     /// <summary>Seconds at which each shot ends.</summary>
     const float Lights = 2.5f, Bend = Lights + 3, Slide = Bend + 3.5f;
     /// <summary>In the first shot.</summary>
@@ -18,7 +18,7 @@ public sealed class IntroFilm : Component
     /// <summary>Metres from the finish line.</summary>
     const float Grid = -14, BendFrom = 850, SlideTo = 500;
     const float Speed = 42;
-    const float MusicVolume = 0.55f, EngineVolume = 0.7f;
+    const float MusicVolume = 0.65f, MusicFade = 2, EngineVolume = 0.6f, EffectVolume = 0.6f;
 
     /// <summary>Each car's place in the field: metres ahead of the first one and beside the road's middle.</summary>
     static readonly (string Car, string Shell, string Wheel, string? Wing, float Ahead, float Aside)[] field =
@@ -74,10 +74,10 @@ public sealed class IntroFilm : Component
         eye = new("Eye", road.Track);
         camera = eye.Add(new Camera { Depth = -1, Near = 0.1f, Far = 2500, Detail = 3 });
         if (!HasSound) return;
-        engine.Sounds = [.. RaceCareer.Current.EngineRecordings.Select(at => ($"engine_twelve_{at}", (float)at))];
+        engine.Sounds = EngineCharacter.Of("EMBRA").Recordings();
         eye.Add(engine);
-        effects = eye.Add<Voice>();
-        eye.Add(new Voice { Clip = Assets.Load<SoundClip>(Music), Volume = MusicVolume }).Play();
+        effects = eye.Add(new Voice { Volume = EffectVolume });
+        eye.Add(new Voice { Clip = Assets.Load<SoundClip>(Music), Volume = MusicVolume, FadeTime = MusicFade }).Play();
     }
 
     void Look(Vector3 from, Vector3 to, float angle)
