@@ -64,16 +64,17 @@ sealed class JumpRamp
     public Mesh BuildGround()
     {
         var mesh = new ShapeBuilder();
-        for (int i = 0; i < Pieces; i++) Deck(mesh, i);
+        for (int i = 0; i < Pieces; i++) Deck(mesh, i, dark);
         return mesh.Build();
     }
 
-    public Mesh BuildLooks()
+    public Mesh BuildLooks(RoadStyle style)
     {
+        var deck = style.Wall == WallKind.Planks ? new Paint(style.Barrier * 0.7f, WorldTexture.Planks) : new Paint(Noise.Mix(dark.Color, style.RunOffOne, 0.4f), WorldTexture.Ground);
         var mesh = new ShapeBuilder();
         for (int i = 0; i < Pieces; i++)
         {
-            Deck(mesh, i);
+            Deck(mesh, i, deck);
             if (i < Pieces - 1) Arrow(mesh, i / (float)Pieces);
             Flanks(mesh, i);
         }
@@ -83,10 +84,10 @@ sealed class JumpRamp
         return mesh.Build();
     }
 
-    void Deck(ShapeBuilder mesh, int piece)
+    void Deck(ShapeBuilder mesh, int piece, Paint paint)
     {
         float a = piece / (float)Pieces, b = (piece + 1f) / Pieces;
-        mesh.Face(At(b, -half, Rise(b)), At(b, half, Rise(b)), At(a, half, Rise(a)), At(a, -half, Rise(a)), dark);
+        mesh.Face(At(b, -half, Rise(b)), At(b, half, Rise(b)), At(a, half, Rise(a)), At(a, -half, Rise(a)), paint, new(2, 0.4f), new(0, piece * 0.4f));
     }
 
     /// <summary>Slim, across the whole width, pointing ahead.</summary>

@@ -257,11 +257,19 @@ sealed class Land
 
     Mesh BuildWater()
     {
+        // Haze is worked out per corner: it wants small pieces only where one drives.
         const float beyond = 1500, tile = 250;
+        static float[] Lines(float from, float to)
+        {
+            int count = (int)MathF.Ceiling((to - from) / tile);
+            return [from - beyond, from - beyond / 2, .. Enumerable.Range(0, count + 1).Select(i => from + i * tile), from + count * tile + beyond / 2, from + count * tile + beyond];
+        }
+
+        float[] xs = Lines(Min.X, Max.X), zs = Lines(Min.Y, Max.Y);
         var mesh = new ShapeBuilder();
-        for (float x = Min.X - beyond; x < Max.X + beyond; x += tile)
-            for (float z = Min.Y - beyond; z < Max.Y + beyond; z += tile)
-                mesh.Face(new(x, Water, z + tile), new(x + tile, Water, z + tile), new(x + tile, Water, z), new(x, Water, z), new Paint(bed * 0.8f, Gloss: 1));
+        for (int i = 0; i + 1 < xs.Length; i++)
+            for (int k = 0; k + 1 < zs.Length; k++)
+                mesh.Face(new(xs[i], Water, zs[k + 1]), new(xs[i + 1], Water, zs[k + 1]), new(xs[i + 1], Water, zs[k]), new(xs[i], Water, zs[k]), new Paint(bed * 0.8f, Gloss: 1));
         return mesh.Build("water");
     }
 }

@@ -214,18 +214,21 @@ sealed class Planting(Course course, Land land)
         float clump = recipe.Number("clump", 0), above = recipe.Number("above", land.HasWater ? land.Water + 0.6f : -100), below = recipe.Number("below", 10000);
         bool afloat = recipe.Says("afloat"), square = recipe.Says("square");
         var sizes = recipe.Pair("size", new(0.9f, 1.4f));
+        // Woods keep away from every road, for they are rough, and cling to slopes: there their lower trees stand deeper.
+        float apart = recipe.Number("apart", 0), steepest = recipe.Number("steep", SteepestGround);
         var tint = Tints(recipe, random);
         for (int tries = 0; count > 0 && tries < count * TriesForOne + 2000; tries++)
         {
             var at = choose(random);
             float size = Noise.Mix(sizes.X, sizes.Y, random.NextSingle()), turn = random.NextSingle() * 360;
             if (clump > 0 && Noise.Smooth(at.X * 0.03f + prop.Name.Length, at.Y * 0.03f) < clump) continue;
-            if (!IsFree(at, prop.Radius * size)) continue;
+            if (!IsFree(at, prop.Radius * size) || apart > 0 && !IsBesideRoads(at, apart)) continue;
             float ground = Ground(at.X, at.Y);
             if (afloat ? ground > land.Water - 2 : ground < above || ground > below) continue;
-            if (!afloat && MathF.Abs(Ground(at.X + 3, at.Y) - ground) + MathF.Abs(Ground(at.X, at.Y + 3) - ground) > SteepestGround) continue;
+            float steep = afloat ? 0 : MathF.Abs(Ground(at.X + 3, at.Y) - ground) + MathF.Abs(Ground(at.X, at.Y + 3) - ground);
+            if (steep > steepest) continue;
             if (square) turn = MathF.Round(turn / 90) * 90 + 12;
-            Add(prop, new(at.X, afloat ? land.Water : ground, at.Y), Maths.FromAngles(0, turn, 0), size, tint(-1));
+            Add(prop, new(at.X, afloat ? land.Water : ground - (steepest > SteepestGround ? steep * 0.5f : 0), at.Y), Maths.FromAngles(0, turn, 0), size, tint(-1));
             count--;
         }
     }

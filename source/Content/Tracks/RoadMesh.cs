@@ -5,8 +5,12 @@ namespace Overdrift.Content;
 /// <summary>How a track's roadside looks.</summary>
 sealed class RoadStyle
 {
-    public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, RunOffOne, RunOffTwo, Barrier, BarrierTop, Deck;
-    public readonly WorldTexture BarrierPicture;
+    public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, RunOffOne, RunOffTwo, Barrier, BarrierTop, Deck, KerbTint;
+    public readonly WorldTexture Kerb;
+    public readonly WallKind Wall;
+    /// <summary>What stands on the outside of tight bends, in two colours by turns.</summary>
+    public readonly WallKind BendWall;
+    public readonly Vector3 BendOne, BendTwo;
     /// <summary>What wheels meet beside the road.</summary>
     public readonly VergeKind Ground;
 
@@ -21,14 +25,19 @@ sealed class RoadStyle
         Barrier = recipe.Color("barrier", 0xFFFFFF);
         BarrierTop = recipe.Color("top", 0xF2F2F2);
         Deck = recipe.Color("deck", 0xC9CED6);
-        BarrierPicture = recipe.Choice("wall", WorldTexture.Barrier);
+        Wall = recipe.Choice("wall", WallKind.Concrete);
+        BendWall = recipe.Choice("bends", Wall);
+        BendOne = recipe.Color("bend", 0xF4F4F0);
+        BendTwo = recipe.Color("bend2", 0xE8402F);
+        Kerb = recipe.Choice("kerb", WorldTexture.Kerb);
+        KerbTint = recipe.Color("kerbTint", 0xFFFFFF);
         Ground = recipe.Choice("ground", VergeKind.Grass);
         recipe.Done();
     }
 }
 
 /// <summary>All that runs along the road as ribbons: asphalt, kerbs, verges, barriers, bridge decks; and the same road as cars feel it.</summary>
-sealed class RoadMesh(Course course, RoadStyle style)
+sealed partial class RoadMesh(Course course, RoadStyle style)
 {
     /// <summary>Stations of one mesh; about 100 m, so that what is behind the camera costs nothing.</summary>
     const int ChunkStations = 24, PillarEvery = 8, SignEvery = 3;
@@ -42,7 +51,8 @@ sealed class RoadMesh(Course course, RoadStyle style)
     /// <summary>Cars feel walls from below the road, where their centre lies, to well above themselves.</summary>
     const float WallBottom = -2.5f, WallTop = 5, WallTopAtJumps = 14;
 
-    readonly record struct Edge(float Side, float Height, float Light = 1, float Tone = 1);
+    /// <param name="Color">Where a ribbon's own colour changes from one edge to the other.</param>
+    readonly record struct Edge(float Side, float Height, float Light = 1, Vector3? Color = null);
 
     (int At, int Straight)[] bends = [];
 
@@ -64,6 +74,7 @@ sealed class RoadMesh(Course course, RoadStyle style)
                 if (course[i].OnBridge && i % PillarEvery == 0) Pillars(mesh, course[i]);
                 if (i % SignEvery == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
                 PaintRoad(mesh, i);
+                Threshold(mesh, i);
                 if (course[i].Island > 0 || course[i + 1].Island > 0) Island(mesh, i);
             }
             Announce(mesh, first, end);
@@ -138,7 +149,7 @@ sealed class RoadMesh(Course course, RoadStyle style)
     void PaintRoad(ShapeBuilder mesh, int i)
     {
         const int sponsorsEvery = 60, mendedEvery = 11;
-        if (course[i].Stretch is { Road: not Paving.Asphalt }) return;
+        if (course[i].Stretch is { Road: not Paving.Asphalt } or { Tunnel: true }) return;
         bool straight = MathF.Abs(course[i].Bend) < 1f / 400 && MathF.Abs(course[i + 4].Bend) < 1f / 400;
         if (straight && i % sponsorsEvery == 25)
         {
@@ -152,7 +163,7 @@ sealed class RoadMesh(Course course, RoadStyle style)
             // The same grain, newer or older.
             float chance = Noise.At(i, 5), side = (chance - 0.5f) * (course[i].Asphalt - 2) * 1.7f, length = 3 + 6 * Noise.At(i, 6), width = 1.4f + 1.8f * Noise.At(i, 7);
             Station near = course[i], far = course.AtDistance(near.Distance + length);
-            mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), new Paint(style.Asphalt * (chance > 0.5f ? 0.8f : 1.16f), WorldTexture.Asphalt),
+            mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), new Paint(style.Asphalt * (chance > 0.5f ? 0.88f : 1.07f), WorldTexture.Asphalt),
                 new(width / RoadPicture, length / RoadPicture), new(0.62f, 0.45f));
         }
     }
@@ -182,12 +193,12 @@ sealed class RoadMesh(Course course, RoadStyle style)
         mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), paint, new(0.5f, length / 6));
     }
 
-    /// <summary>Stations that one flat piece may span without anyone seeing it: four on straights, one in tight bends.</summary>
+    /// <summary>Stations that one flat piece may span without anyone seeing it: eight on straights, one in tight bends.</summary>
     int LongestPiece(int i, int end)
     {
-        for (int length = 4; length > 1; length /= 2)
+        for (int length = 8; length > 1; length /= 2)
         {
-            float bend = length == 4 ? 1f / 700 : 1f / 130, climb = length == 4 ? 0.006f : 0.012f;
+            var (bend, climb) = length switch { 8 => (1f / 2500, 0.004f), 4 => (1f / 700, 0.006f), _ => (1f / 130, 0.012f) };
             if (i % length != 0 || i + length > end) continue;
             bool even = true;
             for (int k = 1; k <= length; k++)
@@ -206,36 +217,25 @@ sealed class RoadMesh(Course course, RoadStyle style)
         float half = course.HalfWidth, verge = course.Asphalt + KerbWidth;
         var stretch = course[i].Stretch;
         bool bridge = course[i].OnBridge, kerb = HasKerb(i), tunnel = HasTunnel(i) && HasTunnel(next);
-        float open = tunnel ? 0.62f : 1;
+        float open = tunnel ? InTunnel : 1;
         Road(mesh, i, next, open);
 
-        bool odd = i / 4 % 2 == 0;
-        var beside = course[i].Paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.Ground)
-            : bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
-        var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
+        bool odd = i / 8 % 2 == 0;
+        var turf = style.Ground == VergeKind.Grass ? WorldTexture.Turf : WorldTexture.Ground;
+        var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, turf);
+        var beside = course[i].Paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.Ground) : green;
         foreach (int side in (int[])[-1, 1])
         {
-            if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(Vector3.One, WorldTexture.Kerb), 0, 1, 3);
-            else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
-            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, 0.55f), beside, 0, 0.8f, 5);
+            if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
+            else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open, beside.Color * 0.86f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
+            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, 4);
 
-            Across(mesh, i, next, side, new(half, 0, 0.55f), new(half + 0.08f, BarrierHeight), new Paint(style.Barrier, style.BarrierPicture), 0, 1, 6);
             if (tunnel)
             {
+                Across(mesh, i, next, side, new(half, 0, InTunnel), new(half + 0.08f, BarrierHeight, InTunnel), new Paint(style.Barrier, WorldTexture.Panels, Glow: 0.02f), 0, 1, 6);
                 Tunnel(mesh, i, next, side, green);
-                continue;
             }
-            Across(mesh, i, next, side, new(half + 0.08f, BarrierHeight), new(half + BarrierWidth, BarrierHeight), new Paint(style.BarrierTop), 0, 1, 6);
-            if (bridge)
-            {
-                Across(mesh, i, next, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -1.5f, 0.6f), new Paint(style.Deck), 0, 1, 6);
-                Across(mesh, i, next, side, new(half + BarrierWidth, -1.5f, 0.4f), new(0, -1.7f, 0.4f), new Paint(style.Deck), 0, 1, 6);
-            }
-            else
-            {
-                Across(mesh, i, next, side, new(half + BarrierWidth, BarrierHeight), new(half + BarrierWidth, -0.1f, 0.5f), new Paint(style.Deck), 0, 1, 6);
-                Across(mesh, i, next, side, new(half + BarrierWidth, 0, 0.6f), new(half + SkirtWidth, -SkirtDrop), green, 0, 1.8f, 5);
-            }
+            else Wall(mesh, i, next, side, bridge, green);
         }
     }
 
@@ -247,16 +247,10 @@ sealed class RoadMesh(Course course, RoadStyle style)
         float edge = course.Asphalt;
         if (kind != Paving.Asphalt)
         {
-            var (color, picture, gloss, tile) = kind switch
-            {
-                Paving.Cobbles => (style.Asphalt * 0.92f, WorldTexture.Cobbles, 0, 6f),
-                Paving.Planks => (style.Barrier, WorldTexture.Planks, 0, 7f),
-                Paving.Ice => (Paint.Rgb(0xBFE2F4), WorldTexture.Ground, 0.55f, 17f),
-                _ => (style.Shoulder * 1.2f, WorldTexture.Ground, 0f, 7f),
-            };
+            var (surface, tile) = LookOf(kind);
             // Planks lie across the road.
             float turns = edge * 2 / tile;
-            Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), new Paint(color, picture, Gloss: gloss), 0, kind == Paving.Planks ? 1 : turns, tile);
+            Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), surface, 0, kind == Paving.Planks ? 1 : turns, tile);
             return;
         }
         Station a = course[i], b = course[next];
@@ -278,17 +272,54 @@ sealed class RoadMesh(Course course, RoadStyle style)
         for (int column = 0; column < 4; column++) mesh.Quad(Corner(b, column, v1), Corner(b, column + 1, v1), Corner(a, column + 1, v0), Corner(a, column, v0));
     }
 
+    /// <summary>And the metres that one picture of it covers.</summary>
+    (Paint Surface, float Tile) LookOf(Paving kind) => kind switch
+    {
+        Paving.Cobbles => (new(style.Asphalt * 0.92f, WorldTexture.Cobbles), 6),
+        Paving.Planks => (new(style.Barrier, WorldTexture.Planks), 7),
+        Paving.Ice => (new(Paint.Rgb(0xBFE2F4), WorldTexture.Ground, Gloss: 0.55f), 17),
+        _ => (new(style.Shoulder * 1.2f, WorldTexture.Ground), 7),
+    };
+
+    /// <summary>Where the road's surface changes: sand and ice lie over the asphalt unevenly, stones and planks end in a kerbstone.</summary>
+    void Threshold(ShapeBuilder mesh, int i)
+    {
+        Paving before = course[i - 1].Stretch?.Road ?? Paving.Asphalt, after = course[i].Stretch?.Road ?? Paving.Asphalt;
+        if (before == after) return;
+        const int pieces = 26;
+        const float nearest = 0.5f, deepest = 6, stone = 0.55f;
+        int way = after == Paving.Asphalt ? 1 : -1;
+        var kind = after == Paving.Asphalt ? before : after;
+        float at = course[i].Distance, edge = course[i].Asphalt;
+        if (kind is Paving.Cobbles or Paving.Planks)
+        {
+            Station near = course.AtDistance(at - stone / 2), far = course.AtDistance(at + stone / 2);
+            mesh.Face(far.At(-edge, PaintLift), far.At(edge, PaintLift), near.At(edge, PaintLift), near.At(-edge, PaintLift), new Paint(style.BarrierTop * 0.8f, WorldTexture.Stone), new(0.1f, 2), new(0.9f, 0));
+            return;
+        }
+        var (paint, tile) = LookOf(kind);
+        Vector3 End(int k) => course.AtDistance(at + way * (nearest + deepest * Noise.Smooth(k * 0.55f, i) * Noise.Smooth(k * 0.17f + 9, i) * 2)).At(edge * (k * 2f / pieces - 1), PaintLift);
+        for (int k = 0; k < pieces; k++)
+        {
+            Vector3 left = course[i].At(edge * (k * 2f / pieces - 1), PaintLift), right = course[i].At(edge * ((k + 1) * 2f / pieces - 1), PaintLift);
+            var (uv, from) = (new Vector2(edge * 2 / pieces / tile, deepest / 2 / tile), new Vector2(edge * 2 / pieces / tile * k, 0));
+            if (way > 0) mesh.Face(End(k), End(k + 1), right, left, paint, uv, from);
+            else mesh.Face(left, right, End(k + 1), End(k), paint, uv, from);
+        }
+    }
+
     /// <summary>What the road parts round: a wall, a lawn, and arrows at its tip.</summary>
     void Island(ShapeBuilder mesh, int i)
     {
         Station a = course[i], b = course[i + 1];
-        var wall = new Paint(style.Barrier, style.BarrierPicture);
+        var wall = new Paint(i % 2 == 0 ? style.BendOne : style.BendTwo, WorldTexture.Tyres);
         var lawn = new Paint(i / 4 % 2 == 0 ? style.VergeOne : style.VergeTwo, WorldTexture.Ground);
         foreach (int side in (int[])[-1, 1])
         {
             Vector3 near = a.At(side * a.Island), far = b.At(side * b.Island), up = Vector3.UnitY * BarrierHeight;
-            if (side > 0) mesh.Face(far + up, near + up, near, far, wall, new(0, 0));
-            else mesh.Face(near + up, far + up, far, near, wall, new(0, 0));
+            var (first, last) = side > 0 ? (far, near) : (near, far);
+            var outwards = Vector3.Normalize(Vector3.Cross(last - first, -up));
+            mesh.Quad(mesh.Add(first + up, outwards, new(1, 0), wall), mesh.Add(last + up, outwards, Vector2.One, wall), mesh.Add(last, outwards, new(0, 1), wall), mesh.Add(first, outwards, default, wall));
         }
         mesh.Face(b.At(-b.Island, BarrierHeight), b.At(b.Island, BarrierHeight), a.At(a.Island, BarrierHeight), a.At(-a.Island, BarrierHeight), lawn, new(0.8f, 0.8f));
         if (a.Island > 0) return;
@@ -327,7 +358,7 @@ sealed class RoadMesh(Course course, RoadStyle style)
         var stone = new Paint(style.Deck, WorldTexture.Rock);
         var lamp = new Paint(0xFFE2A0, glow: 0.8f);
         for (int k = 0; k + 1 < vault.Length; k++)
-            Across(mesh, i, next, side, new(half * vault[k].Side, vault[k].Height, 0.5f), new(half * vault[k + 1].Side, vault[k + 1].Height, 0.42f), stone, 0, 1, 9);
+            Across(mesh, i, next, side, new(half * vault[k].Side, vault[k].Height, InTunnel), new(half * vault[k + 1].Side, vault[k + 1].Height, InTunnel), stone with { Glow = 0.025f }, 0, 1, 9);
         Across(mesh, i, next, side, new(half * 0.62f, VaultHeight - 0.95f), new(half * 0.56f, VaultHeight - 0.85f), lamp, 0, 1, 6);
         Across(mesh, i, next, side, new(0, VaultHeight + 2.4f), new(half + 3, VaultHeight + 1), green, 0, 1, 9);
         Across(mesh, i, next, side, new(half + 3, VaultHeight + 1), new(half + HillWidth, -SkirtDrop), green, 0, 1.8f, 9);
@@ -335,6 +366,8 @@ sealed class RoadMesh(Course course, RoadStyle style)
         if (!HasTunnel(next + 1)) Portal(mesh, course[next], side, true);
     }
 
+    /// <summary>The little daylight that comes in: no hill shades what lies below it.</summary>
+    const float InTunnel = 0.22f;
     const float VaultHeight = 7.8f;
     public const float HillWidth = 17;
     static readonly (float Side, float Height)[] vault = [(1.01f, BarrierHeight), (1.03f, 4.6f), (0.72f, 6.9f), (0, VaultHeight)];
@@ -373,9 +406,10 @@ sealed class RoadMesh(Course course, RoadStyle style)
         float scale = MathF.Round(course.Length / tile) / course.Stations.Length, v0 = i * scale, v1 = next * scale;
         v1 -= MathF.Floor(v0);
         v0 -= MathF.Floor(v0);
+        Paint leftPaint = paint with { Color = left.Color ?? paint.Color }, rightPaint = paint with { Color = right.Color ?? paint.Color };
         mesh.Quad(
-            mesh.Add(farLeft, farNormal, new(u0, v1), paint, left.Light), mesh.Add(farRight, farNormal, new(u1, v1), paint, right.Light),
-            mesh.Add(nearRight, nearNormal, new(u1, v0), paint, right.Light), mesh.Add(nearLeft, nearNormal, new(u0, v0), paint, left.Light));
+            mesh.Add(farLeft, farNormal, new(u0, v1), leftPaint, left.Light), mesh.Add(farRight, farNormal, new(u1, v1), rightPaint, right.Light),
+            mesh.Add(nearRight, nearNormal, new(u1, v0), rightPaint, right.Light), mesh.Add(nearLeft, nearNormal, new(u0, v0), leftPaint, left.Light));
     }
 
     void Pillars(ShapeBuilder mesh, Station station)

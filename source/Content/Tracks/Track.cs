@@ -192,7 +192,7 @@ sealed class Track
         if (road.BuildIslands() is { } islands) MeshFile.Write(At($"Meshes/Tracks/{Name}/Islands.mesh"), islands);
         for (int i = 0; i < Jumps.Length; i++)
         {
-            MeshFile.Write(At($"Meshes/Tracks/{Name}/Jump{i + 1}.mesh"), Jumps[i].BuildLooks());
+            MeshFile.Write(At($"Meshes/Tracks/{Name}/Jump{i + 1}.mesh"), Jumps[i].BuildLooks(Style));
             MeshFile.Write(At($"Meshes/Tracks/{Name}/Ramp{i + 1}.mesh"), Jumps[i].BuildGround());
         }
         for (int i = 0; i < Boosts.Length; i++) MeshFile.Write(At($"Meshes/Tracks/{Name}/Boost{i + 1}.mesh"), Boosts[i].Build(Course));

@@ -51,11 +51,17 @@ sealed class SoftSprites
         right = new(view.Right.X, view.Right.Y, view.Right.Z);
         up = new(view.Up.X, view.Up.Y, view.Up.Z);
         ambient = sky.Around * 1.1f + sky.Sun * 0.22f;
+        // A low sun would dye dust orange.
+        ambient = Vector3.Lerp(ambient, new((ambient.X + ambient.Y + ambient.Z) / 3), 0.45f);
         if (sky.Stars > 0)
             foreach (var scenery in Scenery.All)
                 if (scenery is { Running: true, File: not null } && Sees(layers, scenery)) SceneryCopy.Of(scenery).Pools.Draw(this, eye);
         for (int i = 0; i < GroundShade.All.Count; i++)
-            if (GroundShade.All[i] is { Running: true } shade && Sees(layers, shade)) Add(shade);
+            if (GroundShade.All[i] is { Running: true } shade && Sees(layers, shade))
+            {
+                Add(shade);
+                if (sky.Stars > 0) AddHeadlights(shade.Node);
+            }
         for (int i = 0; i < Trail.All.Count; i++)
             if (Trail.All[i] is { Alive: true } trail && Sees(layers, trail)) Add(trail);
         for (int i = 0; i < Particles.All.Count; i++)
@@ -81,6 +87,14 @@ sealed class SoftSprites
     {
         var node = shade.Node;
         AddQuad(node.Position + node.Up * Lift, node.Right * shade.Size.X, node.Forward * shade.Size.Y, SoftShape.Shade, new(0, 0, 0, shade.Strength));
+    }
+
+    /// <summary>What a car's lamps throw on the road before it. The player's own light the whole scene.</summary>
+    void AddHeadlights(Node car)
+    {
+        const float nearest = 9, ahead = 8.5f, wide = 2.3f, deep = 6.5f, lift = 0.09f;
+        if (Vector3.Distance(car.Position, eye) < nearest) return;
+        AddGround(car.Position + car.Up * lift + car.Forward * ahead, car.Right * wide, car.Forward * deep, new Vector3(0.80f, 0.72f, 0.56f) * 0.55f);
     }
 
     void Add(Particles particles)

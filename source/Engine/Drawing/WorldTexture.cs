@@ -32,4 +32,22 @@ public enum WorldTexture
     Chevrons,
     /// <summary>Paving stones in rows; 1 = 6 m.</summary>
     Cobbles,
+    /// <summary>Rough blocks in courses, flat stones on top; u from the ground up, v 1 = 6 m.</summary>
+    Stone,
+    /// <summary>A steel rail from its lower to its upper edge; v 1 = 4 m, from bolt to bolt.</summary>
+    Rail,
+    /// <summary>Bare concrete with reflectors; u from the ground up, v 1 = 6 m.</summary>
+    Panels,
+    /// <summary>Three white tyres high; v 1 = 4 m.</summary>
+    Tyres,
+    /// <summary>Two bales high; v 1 = 6 m.</summary>
+    Hay,
+    /// <summary>White pickets before a hedge; u from the ground up, v 1 = 6 m.</summary>
+    Pickets,
+    /// <summary>Like <see cref="Kerb"/>, blue and white.</summary>
+    KerbBlue,
+    /// <summary>Like <see cref="Kerb"/>, dark and white.</summary>
+    KerbDark,
+    /// <summary>Short grass in tufts; 1 = 4 m.</summary>
+    Turf,
 }

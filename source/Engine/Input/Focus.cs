@@ -28,8 +28,13 @@ public static class Focus
     internal static void Frame()
     {
         Keep();
-        if (Touches.Selected?.Get<InputField>() != null) return;
         var way = Direction();
+        if (Touches.Selected?.Get<InputField>() is { } field)
+        {
+            if (way == default || !MayLeave(field)) return;
+            Touches.Select(null);
+            Current = field;
+        }
         bool clicks = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(PadButton.South);
         if (way != default || clicks && Current == null) Walk(way);
         else if (clicks) Press(Current!);
@@ -59,6 +64,11 @@ public static class Focus
         Touches.Click(control.Node);
         if (control is InputField { Usable: true }) Touches.Select(control.Node);
     }
+
+    /// <summary>Arrow keys belong to what is typed. In an empty field they have nothing to do, and a gamepad never has.</summary>
+    static bool MayLeave(InputField field)
+        => field.text.Length == 0 && Input.Composition.Length == 0
+            || !(Input.IsDown(Key.Left) || Input.IsDown(Key.Right) || Input.IsDown(Key.Up) || Input.IsDown(Key.Down));
 
     static Vector2 Direction()
     {

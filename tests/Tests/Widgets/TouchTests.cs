@@ -99,6 +99,32 @@ public sealed class TouchTests : OnScreen
     }
 
     [Fact]
+    public void Arrows_stay_in_a_field_with_text_and_a_gamepad_gets_out()
+    {
+        var page = Add("<node name='T'><node name='F' at='100 100 200 50'><InputField/><node name='Text'><Text/></node></node><node name='Ok' at='100 300 200 60'><Button/></node></node>");
+        var field = page.Find("F")!.Get<InputField>()!;
+        void Begin(string text)
+        {
+            field.text = text;
+            Touches.Select(field.Node);
+        }
+        Begin("阿岚");
+        Input.Press(Key.Down);
+        Input.Release(Key.Down);
+        Loop.Run(3);
+        Assert.True(field.Typing);
+        Input.Press(PadButton.Down);
+        Input.Release(PadButton.Down);
+        Loop.Run(3);
+        Assert.Equal((false, "Ok"), (field.Typing, Focus.Current!.Node.Name));
+        Begin("");
+        Input.Press(Key.Down);
+        Input.Release(Key.Down);
+        Loop.Run(3);
+        Assert.Equal((false, "Ok"), (field.Typing, Focus.Current!.Node.Name));
+    }
+
+    [Fact]
     public void Keys_walk_from_control_to_control_but_not_behind_a_pop_up()
     {
         string Button(string name, int x) => $"<node name='{name}' at='{x} 300 100 60'><Button/></node>";

@@ -39,7 +39,7 @@ DESIGN = Design(
     wheels=Wheels(front=1.50, rear=-1.38, track=.845, radius=.365, width=.27, rim=.262, flare=(.018, .14), design='star'),
     cuts=[
         Cut('top', STRIPE, 'accent', corner=0, where=upper),
-        Cut('side', [(1.1, .10), (1.1, .235), (-1.0, .285), (-1.0, .10)], corner=0, where=side, facing=-.5),
+        Cut('side', [(1.1, .10), (1.1, .235), (-1.0, .285), (-1.0, .10)], 'dark', corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .54), (.78, .54), (.885, .63), (.885, .75), (-.2, .765)], corner=.03, push=(0, .05, 0), shrink=.975, where=front, material='dark',
             lamps=[('metal', disc(.70, .655, .088, 14)), ('light', disc(.70, .655, .068, 12))]),
         Cut('front', [(-.2, .28), (.46, .28), (.54, .42), (-.2, .43)], 'dark', corner=.03, push=(0, .08, 0), shrink=.95, where=front),

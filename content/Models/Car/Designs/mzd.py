@@ -30,7 +30,7 @@ DESIGN = Design(
     creases=[(4, [.3] * 3 + [.2] * 3 + [.5, .6, .6, .5] + [.2] * 5), (1, .7), (0, .5)],
     wheels=Wheels(front=1.06, rear=-1.05, track=.735, radius=.325, width=.22, rim=.225, gap=.03, flare=(.035, .09), design='block'),
     cuts=[
-        Cut('side', [(.9, .10), (.9, .285), (-.9, .285), (-.9, .10)], corner=0, where=side, facing=-.5),
+        Cut('side', [(.9, .10), (.9, .285), (-.9, .285), (-.9, .10)], 'dark', corner=0, where=side, facing=-.5),
         *(Cut('side', ring(f, .325, .405, steps=13), detail=1, corner=0, where=side, facing=-.3, slack=.05) for f in (1.06, -1.05)),
         Cut('front', [(-.2, .10), (.9, .10), (.9, .29), (-.2, .29)], corner=0, where=front),
         Cut('front', [(-.2, .345), (.22, .345), (.38, .40), (.45, .50), (-.2, .485)], 'dark', corner=.04, push=(0, .05, 0), shrink=.97, where=front),

@@ -54,7 +54,7 @@ DESIGN = Design(
     creases=[(4, [.6, .6, .3, .3, .4, .5, .8, .9, .9, .8, .5, .4, .3, .3, .3]), (1, .7), (0, .5), (5, [.5, .4] + [.1] * 13)],
     wheels=Wheels(front=1.62, rear=-1.50, track=.845, radius=.375, width=.25, rim=.285, flare=(.018, .16), design='turbine'),
     cuts=[
-        Cut('side', [(1.2, .10), (1.2, .23), (-1.1, .23), (-1.1, .10)], corner=0, where=side, facing=-.5),
+        Cut('side', [(1.2, .10), (1.2, .23), (-1.1, .23), (-1.1, .10)], 'dark', corner=0, where=side, facing=-.5),
         Cut('side', [(1.2, .232), (1.2, .255), (-1.1, .255), (-1.1, .232)], 'metal', detail=1, corner=0, where=side, facing=-.5),
         Cut('side', [(1.17, .78), (1.17, .80), (-1.0, .825), (-1.0, .80)], 'accent', detail=0, corner=0, where=side),
         Cut('side', [(1.16, .48), (.94, .48), (.92, .72), (1.10, .72)], 'dark', detail=1, corner=.03, push=(-.02, .02, 0), shrink=.92, wall='metal', where=side),

@@ -47,7 +47,7 @@ DESIGN = Design(
     creases=[(4, [.2] * 5 + [.3, .6, .6, .3] + [.2] * 6), (1, .7), (0, .5), (5, [0] * 11 + [.3, .7, .7, .7])],
     wheels=Wheels(front=1.24, rear=-1.14, track=.79, radius=.335, width=.235, rim=.245, flare=(.022, .16), design='mesh'),
     cuts=[
-        Cut('side', [(1.0, .10), (1.0, .21), (-.9, .24), (-.9, .10)], corner=0, where=side, facing=-.5),
+        Cut('side', [(1.0, .10), (1.0, .21), (-.9, .24), (-.9, .10)], 'dark', corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .29), (.27, .29), (.43, .37), (.43, .42), (.27, .50), (-.2, .50)], 'dark', corner=.06, push=(0, .10, 0), shrink=.95, where=front),
         Cut('front', [(.58, .27), (.76, .29), (.77, .38), (.62, .38)], 'dark', detail=1, corner=.03, push=(-.01, .05, 0), shrink=.9, where=front),
         Cut('top', EYE, corner=0, rim=.012, depth=.004, wall='metal', where=front,

@@ -7,6 +7,9 @@ from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 
 
+CREASED = math.cos(math.radians(13))
+
+
 class Surface:
     """Triangles with a position, normal and colour per corner, and one material each."""
 
@@ -43,6 +46,21 @@ def mirrored(bm):
     return bm
 
 
+def height(face):
+    return 2 * face.calc_area() / max(e.calc_length() for e in face.edges)
+
+
+def beside_sliver(face, thin=.017):
+    """Faces too thin for a pixel are lit like the surface above them, or they would flash as dotted lines."""
+    if height(face) > thin: return face
+    near = [face]
+    for _ in range(3):
+        near = list(dict.fromkeys(near + [f for n in near for e in n.edges for f in e.link_faces if f.material_index == face.material_index]))
+        wide = [f for f in near if height(f) > thin]
+        if wide: return max(wide, key=lambda f: f.calc_center_median().z)
+    return face
+
+
 def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012):
     """Turns a built mesh into a surface and frees it.
 
@@ -60,9 +78,17 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012):
     cover = bm.verts.layers.float.get('cover')
     faces = [f for f in bm.faces if f.calc_area() > 1e-8]
     normals, cache = [], {}
-    for face in faces:
+
+    def beside_crease(corner, normal, face):
+        """On a crease the master looks both ways at once: a face takes the normal from its own side, or a thin bright line would run along."""
+        way = face.calc_center_median() - corner
+        inner = master.nearest(corner + way * min(.4, .02 / max(way.length, 1e-4)))[0]
+        return inner if inner.dot(normal) < CREASED else normal
+
+    for sliver in faces:
+        face = beside_sliver(sliver) if master else sliver
         own = face.normal
-        for loop in face.loops:
+        for loop in sliver.loops:
             smooth = Vector()
             for other in loop.vert.link_loops:
                 if other.face.normal.dot(own) > limit: smooth += other.face.normal * other.calc_angle()
@@ -70,7 +96,7 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012):
             if master:
                 if loop.vert not in cache: cache[loop.vert] = master.nearest(loop.vert.co)
                 normal, distance = cache[loop.vert]
-                if distance < reach and normal.dot(own) > .75: smooth = normal
+                if distance < reach and normal.dot(own) > .75: smooth = beside_crease(loop.vert.co, normal, face)
             normals.append(tuple(smooth))
     points = np.array([tuple(loop.vert.co) for f in faces for loop in f.loops])
     materials = np.array([f.material_index for f in faces], int)

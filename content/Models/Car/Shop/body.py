@@ -63,6 +63,7 @@ def cut_arch(design, bm, f, z, radius, steps):
     bmesh.ops.delete(bm, geom=faces, context='FACES')
     edges = [e for e in edges if e.is_valid and len(e.link_faces) == 1]
     lip = bmesh.ops.extrude_edge_only(bm, edges=edges)['geom']
+    mesh.paint([g for g in lip if isinstance(g, bmesh.types.BMFace)], INDEX['dark'])    # paint would mirror the floor there
     for v in (g for g in lip if isinstance(g, bmesh.types.BMVert)):
         away = Vector((v.co.y + f, v.co.z - z))
         k = 1 - .012 / max(away.length, .02)
@@ -84,6 +85,7 @@ def wheel_houses(design, master, detail):
         if v.co.x > .9: v.co.x = min(.97, master.tree.find_nearest(v.co)[0].x - .03)
         top = master.height(v.co.x, -v.co.y)
         if top: v.co.z = min(v.co.z, top - .015)
+    bmesh.ops.reverse_faces(bm, faces=bm.faces)    # seen from within
     return bm
 
 
@@ -118,7 +120,7 @@ def sink_cockpit(bm, outline, floor, detail):
 
 def darken_inside(design, bm, roof, detail):
     """What lies under the cabin is seen through its windows: no paint there."""
-    outline = mesh.simplified([(x * .96, f * .98) for x, f, _ in design.cabin[1]], 8)
+    outline = mesh.simplified([(x * .985, f * .95) for x, f, _ in design.cabin[1]], 10 if detail.level else 8)
     def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + .01
     faces = mesh.cut_outline(bm, outline, 'top', covered) if detail.level else [f for f in bm.faces if covered(f.calc_center_median(), f.normal)]
     mesh.paint(faces, INDEX['dark'])
@@ -158,5 +160,5 @@ def seams(design, surface, master):
                                 [(i, i + 1, i + 2) for i in range(0, len(surface) * 3, 3)])
     bm = bmesh.new()
     for view, line, *width in design.seams:
-        mesh.ribbon(bm, tree, line, view, *(width or [.018]), INDEX['unlit-seam'], lambda p: master.distance(p) < .012)
+        mesh.ribbon(bm, tree, line, view, *(width or [.018]), INDEX['unlit-seam'], lambda p: master.distance(p) < .02)
     return bm

@@ -99,4 +99,6 @@ def build(w, design):
         levels[name] = finish(bm, mirror=False, sharp=32)
     for name, surface in levels.items():
         if name != 'far': occlude(surface, blockers(surface, ground=False), reach=.15, lift=.006)
+    brake = np.abs(levels['near'].points[:, :, 0] - .012).max(1) < 1e-3
+    levels['near'].colors[brake] *= .3    # spokes stand out before a dark disc
     return levels

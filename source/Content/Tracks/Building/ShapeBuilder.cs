@@ -127,9 +127,11 @@ sealed class ShapeBuilder
     }
 
     /// <summary>A lumpy ball of leaves, stone or snow, darker below and lighter above.</summary>
-    public void Blob(Vector3 centre, Vector3 radius, uint below, uint above, float roughness, int seed, int detail = 1, bool soft = true, bool tinted = true)
+    public void Blob(Vector3 centre, Vector3 radius, uint below, uint above, float roughness, int seed, int detail = 1, bool soft = true, bool tinted = true, bool onGround = false)
     {
         var (points, faces) = Ball(detail);
+        // Nobody sees what such a ball stands on.
+        if (onGround) faces = [.. faces.Chunk(3).Where(f => points[f[0]].Y + points[f[1]].Y + points[f[2]].Y > -1.6f).SelectMany(f => f)];
         Vector3 dark = Paint.Rgb(below), light = Paint.Rgb(above);
         Vector3 Place(Vector3 d) => centre + d * radius * (1 + roughness * (Noise.At((int)(d.X * 50) + seed, (int)(d.Y * 50 + d.Z * 91)) - 0.5f));
         int Corner(Vector3 d, Vector3 normal)

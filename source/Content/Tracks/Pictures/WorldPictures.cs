@@ -19,7 +19,16 @@ static class WorldPictures
             {
                 WorldTexture.Asphalt => Draw(Asphalt),
                 WorldTexture.Ground => Draw(Ground),
-                WorldTexture.Kerb => Draw(Kerb),
+                WorldTexture.Turf => Draw(Turf),
+                WorldTexture.Kerb => Draw((u, v) => Kerb(u, v, new(0.93f, 0.16f, 0.13f))),
+                WorldTexture.KerbBlue => Draw((u, v) => Kerb(u, v, new(0.10f, 0.36f, 0.86f))),
+                WorldTexture.KerbDark => Draw((u, v) => Kerb(u, v, new(0.16f, 0.17f, 0.20f))),
+                WorldTexture.Stone => Draw(WallPictures.Stone),
+                WorldTexture.Rail => Draw(WallPictures.Rail),
+                WorldTexture.Panels => Draw(WallPictures.Panels),
+                WorldTexture.Tyres => Draw(WallPictures.Tyres),
+                WorldTexture.Hay => Draw(WallPictures.Hay),
+                WorldTexture.Pickets => Draw(WallPictures.Pickets),
                 WorldTexture.Barrier => Draw(Barrier),
                 WorldTexture.Boards => Boards(),
                 WorldTexture.Crowd => Draw(Crowd),
@@ -52,7 +61,7 @@ static class WorldPictures
     }
 
     /// <summary>Noise that meets itself at the edges.</summary>
-    static float Spots(float u, float v, int period, int layers)
+    public static float Spots(float u, float v, int period, int layers)
     {
         float strength = 0.5f, sum = 0;
         for (int i = 0; i < layers; i++, period *= 2, strength /= 2) sum += strength * Wrapped(u * period, v * period, period);
@@ -71,7 +80,7 @@ static class WorldPictures
     }
 
     /// <summary>A soft bell of this width round a place.</summary>
-    static float Bell(float x, float width) => MathF.Exp(-x * x / (width * width));
+    public static float Bell(float x, float width) => MathF.Exp(-x * x / (width * width));
 
     static Vector3 Asphalt(float u, float v)
     {
@@ -95,11 +104,24 @@ static class WorldPictures
         return new(light * (1 + (spots - 0.47f) * 0.25f), light + 0.01f, light * 0.94f);
     }
 
-    static float Seam(float v, float width) => Noise.Step(0, width, MathF.Min(MathF.Abs(v - 0.5f), MathF.Min(v, 1 - v)));
-
-    static Vector3 Kerb(float u, float v)
+    /// <summary>Tufts that catch the light on their tips, with bare spots and a few small flowers.</summary>
+    static Vector3 Turf(float u, float v)
     {
-        var color = v < 0.5f ? new Vector3(0.93f, 0.16f, 0.13f) : white;
+        float spots = Spots(u, v, 5, 4), tufts = Wrapped(u * 40, v * 40, 40), blades = Wrapped(u * 128, v * 96, 32), light = 0.80f + (spots - 0.47f) * 0.42f;
+        light += (tufts - 0.45f) * 0.22f + (blades - 0.5f) * 0.18f;
+        float bare = Noise.Step(0.66f, 0.74f, Spots(u + 0.37f, v + 0.2f, 9, 3));
+        var color = new Vector3(light * (0.97f + (spots - 0.47f) * 0.35f), light, light * 0.86f);
+        color = Noise.Mix(color, new Vector3(1.02f, 0.84f, 0.72f) * light, bare * 0.6f);
+        int column = (int)(u * 40), row = (int)(v * 40);
+        float x = u * 40 - column - 0.5f, y = v * 40 - row - 0.5f;
+        return Noise.At(column * 3, row * 7) > 0.965f && x * x + y * y < 0.10f ? new(1, 1, 0.92f) : color;
+    }
+
+    public static float Seam(float v, float width) => Noise.Step(0, width, MathF.Min(MathF.Abs(v - 0.5f), MathF.Min(v, 1 - v)));
+
+    static Vector3 Kerb(float u, float v, Vector3 dark)
+    {
+        var color = v < 0.5f ? dark : white;
         return color * (0.94f + (Spots(u, v, 16, 3) - 0.45f) * 0.16f) * (0.85f + 0.15f * Seam(v, 0.012f)) * (0.88f + 0.12f * Noise.Step(0, 0.2f, u));
     }
 

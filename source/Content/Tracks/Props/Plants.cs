@@ -12,19 +12,24 @@ static class Plants
         new("Leafy", 3, m => Leafy(m, 0x2F7A3A, 0xA6D84A), m => LeafyFar(m, 0x2F7A3A, 0xA6D84A), Range: 480, Sways: true),
         new("Autumn", 3, m => Leafy(m, 0xB5481F, 0xFFC23A), m => LeafyFar(m, 0xB5481F, 0xFFC23A), Range: 480, Sways: true),
         new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Range: 480, Sways: true),
+        new("Grove", 7, m => Grove(m, 0x2A6B35, 0x93C846), Range: 700),
+        new("AutumnGrove", 7, m => Grove(m, 0x8F4A22, 0xE8B040), Range: 700),
+        new("BlossomGrove", 7, m => Grove(m, 0xB0557E, 0xFFC8DC), Range: 700),
+        new("FirGrove", 6, m => FirGrove(m, false), Range: 700),
+        new("SnowFirGrove", 6, m => FirGrove(m, true), Range: 700),
         new("Bough", 2, m => Bough(m, 0x2F7A3A, 0xA6D84A), Range: 260, Sways: true),
         new("AutumnBough", 2, m => Bough(m, 0xB5481F, 0xFFC23A), Range: 260, Sways: true),
         new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false), Range: 480),
-        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true), Range: 480),
-        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 55, Range: 420, Sways: true),
+        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true), Range: 400),
+        new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 55, Range: 360, Sways: true),
         new("Cypress", 1.2f, m => Cypress(m, 1), m => Cypress(m, 0), Range: 480),
-        new("Cactus", 1.5f, m => Cactus(m, 7), m => Cactus(m, 3), 55, Range: 260),
+        new("Cactus", 1.5f, m => Cactus(m, 7), m => Cactus(m, 3), 45, Range: 200),
         new("DeadTree", 1.5f, DeadTree, Range: 240),
-        new("Bush", 1.2f, m => m.Blob(new(0, 0.35f, 0), new(0.95f, 0.7f, 0.9f), 0x3A7D35, 0xB4DA52, 0.2f, 9), Range: 130),
-        new("DryBush", 1.2f, m => m.Blob(new(0, 0.3f, 0), new(0.8f, 0.55f, 0.8f), 0x8A6A35, 0xE0C070, 0.35f, 5), Range: 130),
-        new("Rock", 1.4f, m => m.Blob(new(0, 0.2f, 0), new(1.2f, 0.9f, 1), 0x8A7D74, 0xD8CBB8, 0.5f, 7, soft: false), Range: 200),
-        new("RedRock", 1.4f, m => m.Blob(new(0, 0.3f, 0), new(1.3f, 1.1f, 1.1f), 0x9A4A2C, 0xEBA46A, 0.55f, 7, soft: false), Range: 260),
-        new("SnowRock", 1.4f, m => m.Blob(new(0, 0.2f, 0), new(1.3f, 0.9f, 1.1f), 0x6C7F96, 0xFFFFFF, 0.45f, 3, soft: false), Range: 200),
+        new("Bush", 1.2f, m => m.Blob(new(0, 0.35f, 0), new(0.95f, 0.7f, 0.9f), 0x3A7D35, 0xB4DA52, 0.2f, 9), m => m.Blob(new(0, 0.35f, 0), new(0.95f, 0.7f, 0.9f), 0x3A7D35, 0xB4DA52, 0.2f, 9, detail: 0), 40, Range: 130),
+        new("DryBush", 1.2f, m => m.Blob(new(0, 0.3f, 0), new(0.8f, 0.55f, 0.8f), 0x8A6A35, 0xE0C070, 0.35f, 5), m => m.Blob(new(0, 0.3f, 0), new(0.8f, 0.55f, 0.8f), 0x8A6A35, 0xE0C070, 0.35f, 5, detail: 0), 40, Range: 130),
+        new("Rock", 1.4f, m => m.Blob(new(0, 0.2f, 0), new(1.2f, 0.9f, 1), 0x8A7D74, 0xD8CBB8, 0.5f, 7, soft: false), m => m.Blob(new(0, 0.2f, 0), new(1.2f, 0.9f, 1), 0x8A7D74, 0xD8CBB8, 0.5f, 7, soft: false, detail: 0), 40, Range: 200),
+        new("RedRock", 1.4f, m => m.Blob(new(0, 0.3f, 0), new(1.3f, 1.1f, 1.1f), 0x9A4A2C, 0xEBA46A, 0.55f, 7, soft: false), m => m.Blob(new(0, 0.3f, 0), new(1.3f, 1.1f, 1.1f), 0x9A4A2C, 0xEBA46A, 0.55f, 7, soft: false, detail: 0), 40, Range: 260),
+        new("SnowRock", 1.4f, m => m.Blob(new(0, 0.2f, 0), new(1.3f, 0.9f, 1.1f), 0x6C7F96, 0xFFFFFF, 0.45f, 3, soft: false), m => m.Blob(new(0, 0.2f, 0), new(1.3f, 0.9f, 1.1f), 0x6C7F96, 0xFFFFFF, 0.45f, 3, soft: false, detail: 0), 40, Range: 200),
         new("Flowers", 1, Flowers, Range: 70, Sways: true),
         new("Reed", 1, Reed, Range: 80, Sways: true),
         new("Logs", 2, Logs, Range: 150),
@@ -37,6 +42,25 @@ static class Plants
         m.Blob(new(1.15f, 3.2f, 0.3f), new(1.1f, 1, 1.1f), below, above, 0.12f, 2);
         m.Blob(new(-0.95f, 3.1f, 0.6f), new(1.1f, 0.95f, 1.1f), below, above, 0.12f, 3);
         m.Blob(new(-0.1f, 3.1f, -1), new(1.15f, 1, 1.1f), below, above, 0.12f, 4, detail: 0);
+    }
+
+    /// <summary>Woods for the distance: one crown beside the other.</summary>
+    static void Grove(ShapeBuilder m, uint below, uint above)
+    {
+        ReadOnlySpan<(float X, float Z, float Wide, float High)> crowns = [(-4.2f, 0.8f, 3.5f, 4.8f), (0.2f, -0.8f, 4, 6.6f), (4.3f, 0.9f, 3.4f, 5.3f)];
+        for (int i = 0; i < crowns.Length; i++)
+        {
+            var (x, z, wide, high) = crowns[i];
+            m.Blob(new(x, high * 0.42f, z), new(wide, high * 0.6f, wide * 0.9f), below, above, 0.16f, i + 3, detail: 0, onGround: true);
+        }
+    }
+
+    static void FirGrove(ShapeBuilder m, bool snowy)
+    {
+        var fir = new ShapeBuilder();
+        Conifer(fir, 4, 2, snowy);
+        ReadOnlySpan<(float X, float Z, float Size)> places = [(-4.4f, 0.4f, 1.5f), (-1.5f, -1.8f, 1.9f), (1.6f, 1, 1.6f), (4.3f, -0.6f, 1.8f), (-0.8f, 3.4f, 1.7f)];
+        foreach (var (x, z, size) in places) m.Append(fir, new(x, 0, z), x, size);
     }
 
     /// <summary>An old tree that leans out over the road.</summary>

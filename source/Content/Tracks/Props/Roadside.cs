@@ -12,7 +12,7 @@ static class Roadside
         new("Board1", 3, m => Board(m, 0), Range: 420), new("Board2", 3, m => Board(m, 1), Range: 420),
         new("Board3", 3, m => Board(m, 2), Range: 420), new("Board4", 3, m => Board(m, 3), Range: 420),
         new("Lamp", 1, Lamp, Range: 280),
-        new("NeonLamp", 1, NeonLamp, Range: 240),
+        new("NeonLamp", 1, NeonLamp, Range: 200),
         new("Lantern", 1, Lantern, Range: 200),
         new("Flag", 1, Flag, Range: 260, Sways: true),
         new("Grandstand", 16, Grandstand),

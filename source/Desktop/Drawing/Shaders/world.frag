@@ -11,6 +11,7 @@ out vec4 light;
 
 #ifdef NIGHT
 in vec3 placeThere;
+in float openness;
 const float ASPHALT = 1.0;
 
 // The player's own headlights: the camera follows 6 m behind the car.
@@ -18,8 +19,10 @@ vec3 headlights(vec3 way) {
     vec3 ahead = normalize(vec3(forward.x, 0.0, forward.z));
     float far = dot(way, ahead) - 11.0, side = abs(dot(way, vec3(ahead.z, 0.0, -ahead.x)));
     if (far < 0.0 || far > 46.0) return vec3(0);
-    float cone = 1.0 - smoothstep(0.35, 1.0, side / (1.7 + far * 0.20));
-    return vec3(1.0, 0.93, 0.78) * cone * min(far * 0.14, 1.0) * (1.0 - far / 46.0) * 5.0;
+    float cone = 1.0 - smoothstep(0.25, 1.0, side / (1.9 + far * 0.24)), left = 1.0 - far / 46.0;
+    // They shine low: bridges and vaults over the road stay dark.
+    float low = clamp(0.4 - 0.6 * way.y, 0.0, 1.0);
+    return vec3(1.0, 0.93, 0.78) * cone * low * min(far * 0.20, 1.0) * left * left * 3.6;
 }
 
 #ifdef DAMP
@@ -29,14 +32,14 @@ vec3 mirrored(vec3 way, float grain) {
     vec3 down = normalize(way);
     float rim = 1.0 - clamp(-down.y, 0.0, 1.0);
     vec3 up = vec3(down.x, abs(down.y) * 0.8 + 0.06, down.z);
-    vec3 seen = textureLod(reflections, up, 2.0).rgb;
+    vec3 seen = textureLod(reflections, up, 3.0).rgb;
 #ifdef LONG_STREAKS
     seen += textureLod(reflections, up + vec3(0, 0.16, 0), 2.4).rgb + textureLod(reflections, up + vec3(0, 0.36, 0), 3.0).rgb;
 #else
     seen *= 2.0;
 #endif
     rim *= rim;
-    return seen * (0.08 + 0.50 * rim * rim) * (0.45 + 1.1 * grain);
+    return seen * (0.005 + 0.72 * rim * rim * rim) * (0.45 + 1.1 * grain);
 }
 #endif
 #endif
@@ -50,7 +53,7 @@ void main() {
     vec3 way = placeThere - eye.xyz;
     lit += color * headlights(way);
 #ifdef DAMP
-    if (textureAt.z > ASPHALT - 0.5 && textureAt.z < ASPHALT + 0.5) lit += mirrored(way, color.g);
+    if (textureAt.z > ASPHALT - 0.5 && textureAt.z < ASPHALT + 0.5) lit += mirrored(way, color.g) * clamp(openness * 2.4 - 1.4, 0.12, 1.0);   // a tunnel's lamps would draw dotted lines
 #endif
 #endif
     light = vec4(mix(lit, mist.rgb, mist.a), 1.0);

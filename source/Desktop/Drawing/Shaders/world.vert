@@ -8,6 +8,7 @@ out vec3 inShadowMap;
 out float glowing;
 #ifdef NIGHT
 out vec3 placeThere;
+out float openness;
 #endif
 
 void main() {
@@ -25,6 +26,7 @@ void main() {
     glowing = look.w;
 #ifdef NIGHT
     placeThere = place;
+    openness = color.a;
 #endif
     mist = hazeAt(place);
 #ifdef SWAYS

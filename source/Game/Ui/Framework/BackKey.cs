@@ -15,6 +15,8 @@ public static class BackKey
     public static void update()
     {
         if (!Input.WasPressed(Key.Escape) && !Input.WasPressed(PadButton.East)) return;
+        // Escape has left a field already.
+        if (Input.WasPressed(PadButton.East)) Touches.Select(null);
         if (LogicSceneManager.Instance._type == ScenceType.Race || Touches.Selected != null) return;
         if (!goBack() && LogicSceneManager.Instance._type == ScenceType.Main) PlatformManager.Instance._sdkBridge.quitApp();
     }

@@ -12,7 +12,7 @@ public sealed class PopUp : Component
 
     Node backdrop = null!;
     Group group = null!;
-    bool comes, isSeen;
+    bool comes, isSeen, leaves;
 
     public override void OnCreated()
     {
@@ -53,8 +53,10 @@ public sealed class PopUp : Component
     /// <summary>Goes back and is destroyed; cannot be touched any more. Who was not seen yet is not seen going.</summary>
     public void Leave()
     {
-        if (!group.Interactable) return;
-        group.Interactable = group.BlocksTouches = false;
+        if (leaves) return;
+        leaves = true;
+        // Its buttons keep their colours.
+        group.TakesFocus = group.BlocksTouches = false;
         if (!isSeen || !Node.ActiveInTree) Node.DestroyLater();
         else move(OutTime, Ease.In, 1, 0, Node.DestroyLater);
     }

@@ -29,6 +29,8 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
         usual = _creatText.Color;
         listen("CloseBtn", close);
         listen("CreatRoomBtn/Btn", onClickCraetRoomBtn);
+        // Whoever has a keyboard types at once.
+        Touches.Select(_inputFieldOfNum.Node);
     }
 
     public override void onUpdate()

@@ -102,6 +102,9 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
         _camera.LocalRotation = Blend(_camera.LocalRotation, _camera_prefab_rot, share);
     }
 
+    /// <summary>Takes its place behind the car at once, where no start camera was before.</summary>
+    public void Settle() => (_camera.LocalPosition, _camera.LocalRotation) = (_camera_prefab_pos, _camera_prefab_rot);
+
     /// <summary>Only the camera flies to its place behind the car.</summary>
     void toReset()
     {

@@ -27,7 +27,11 @@ public sealed class RaceCameraManager
         (_camera_root.Position, _camera_root.Rotation) = (_car.Position, _car.Rotation);
     }
 
-    public void setCameraStateForRace(bool startsAtOnce) => changeState(startsAtOnce ? CameraState.Racing : CameraState.Start);
+    public void setCameraStateForRace(bool startsAtOnce)
+    {
+        changeState(startsAtOnce ? CameraState.Racing : CameraState.Start);
+        (_camera_base as CameraFollow)?.Settle();
+    }
 
     public void changeState(CameraState state)
     {

@@ -5,6 +5,8 @@ namespace Overdrift.Game;
 public sealed class LicenseView : PopUpBaseView
 {
     const int ShowcaseKind = 1;
+    /// <summary>Seconds until this screen covers the garage.</summary>
+    const float Covers = 0.25f;
 
     readonly Dictionary<byte, LicenseData> _licenseDic = DaoManager.Instance._licenseDao._licenseMap;
     readonly List<Node> _cellList = [];
@@ -35,14 +37,17 @@ public sealed class LicenseView : PopUpBaseView
         initCell();
         _carExhibitionView = new(_viewObj.Need("Bottom/TemCar/CarMount")!, ShowcaseKind);
         choose(roles.getCanChallengeMaxLicense());
-        MainSceneManager.Current?.hideOrShowGarage(false);
     }
 
     IEnumerator<object?> moveIn()
     {
         yield return null;
         LobbyBar.Tell(ViewEventConstant.RES_BAR_IN);
-        if (_viewObj.IsAlive()) _viewObj.Get<Animator>()!.Play("Blink");
+        if (!_viewObj.IsAlive()) yield break;
+        _viewObj.Get<Animator>()!.Play("Blink");
+        yield return Wait.Seconds(Covers);
+        // Whoever is on the way back already sees the garage.
+        if (_viewObj.IsAlive() && _viewObj.Get<Group>()!.BlocksTouches) MainSceneManager.Current?.hideOrShowGarage(false);
     }
 
     // ---- The licences -------------------------------------------------------------------------------------------------

@@ -115,9 +115,9 @@ public sealed partial class ResourceBarView : PopUpBaseView
         {
             case ViewId.GARAGE: EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.GARAGE_CLOSE); break;
             case ViewId.MANY_PEOPLE_RANK: slideOutOf((ViewId.GARAGE, ViewEventConstant.GARAGE_CLOSE_RANK), (ViewId.PERSON, ViewEventConstant.PERSEN_CLOSE_RANK)); break;
-            case ViewId.LICENSE: slideOutOf((ViewId.LICENSE, ViewEventConstant.LICENSE_CLOSE)); break;
-            case ViewId.PERSON: slideOutOf((ViewId.PERSON, ViewEventConstant.ROLE_CLOSE)); break;
-            case ViewId.LEVEL: slideOutOf((ViewId.LEVEL, ViewEventConstant.LEVEL_CLOSE)); break;
+            case ViewId.LICENSE: fadeOutOf(ViewId.LICENSE, ViewEventConstant.LICENSE_CLOSE); break;
+            case ViewId.PERSON: fadeOutOf(ViewId.PERSON, ViewEventConstant.ROLE_CLOSE); break;
+            case ViewId.LEVEL: fadeOutOf(ViewId.LEVEL, ViewEventConstant.LEVEL_CLOSE); break;
         }
     }
 
@@ -125,6 +125,17 @@ public sealed partial class ResourceBarView : PopUpBaseView
     {
         EventCenter.Instance.send(_viewID, ViewEventConstant.RES_BAR_OUT);
         foreach (var (view, close) in screens) EventCenter.Instance.delaySend(new(view, close), SlideOut);
+    }
+
+    /// <summary>The garage comes to light again through the screen that goes.</summary>
+    void fadeOutOf(ViewId id, int close)
+    {
+        slideOutOf((id, close));
+        if (ViewManager.Instance._popUpViewManager.getViewById(id)?._viewObj is not { } screen || !screen.IsAlive()) return;
+        MainSceneManager.Current?.hideOrShowGarage(true);
+        var group = screen.GetOrAdd<Group>();
+        group.TakesFocus = group.BlocksTouches = false;
+        Tween.Run(group, SlideOut, Ease.Linear, t => group.Alpha = 1 - t, unscaled: true);
     }
 
     IEnumerator<object?> unClickTime()

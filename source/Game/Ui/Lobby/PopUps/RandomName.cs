@@ -17,11 +17,14 @@ public sealed class RandomName : PopUpBaseView
         bindTarget("UI/Prefab/MainScene/Ladder/RandomNameView");
         _inPutName = find<InputField>("RandomNBg/Name");
         initEvent();
+        // Whoever has a keyboard types at once.
+        Touches.Select(_inPutName.Node);
     }
 
     void initEvent()
     {
         listen("RandomNBg/ConfirmBtn", () => confirmName(_inPutName.text));
+        _inPutName.Submitted += confirmName;
         listen("RandomNBg/RandomBtn", randomName);
         listen("RandomNBg/Close", () =>
         {

@@ -16,7 +16,7 @@ sealed class TakeOverSign(Node sign)
     {
         if (race is not { IsRacing: true, controller: RaceControllerLiscense test }) return race != null;
         if (test._isGameEnd != 0 || end > 0 && Clock.Now > end) return sign.Active = false;
-        if (end > 0) return true;
+        if (end > 0 || test._eclipseTime < TipDistanceOfTheFrontCat.GoShownFor) return true;
         int left = (int)MathF.Ceiling(test.SelfDrivingLeft);
         if (left != counted) count(left);
         return true;

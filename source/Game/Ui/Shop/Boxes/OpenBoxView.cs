@@ -51,6 +51,7 @@ public sealed class OpenBoxView : PopUpBaseView
         listen("BG/BuyBtn", buyBtnOnClick);
         listen("BG/AgainBtn", againBtnOnClick);
         listen("BG/RawImage/lotteryBtn", lotteryBtnOnClick);
+        _lotteryBtn.Get<Button>()!.Refused += lotteryBtnOnClick;
 
         checkBuy();
         takePicture();
@@ -94,7 +95,13 @@ public sealed class OpenBoxView : PopUpBaseView
     }
 
     void setModTime() => find<Text>("BG/RewardPool/Lotteryinfo").text = $"未获得改装件x{partsLeft}";
-    void setLotteryTime() => find<Text>("BG/Icon/Text").text = Amount.Times(scrolls);
+
+    /// <summary>Without a box the way on is to buy one.</summary>
+    void setLotteryTime()
+    {
+        find<Text>("BG/Icon/Text").text = Amount.Times(scrolls);
+        _lotteryBtn.Get<Button>()!.Interactable = scrolls > 0;
+    }
 
     // ---- Buying a box -------------------------------------------------------------------------------------------------
 
