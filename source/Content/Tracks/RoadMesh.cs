@@ -277,7 +277,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     {
         Paving.Cobbles => (new(style.Asphalt * 0.92f, WorldTexture.Cobbles), 6),
         Paving.Planks => (new(style.Barrier, WorldTexture.Planks), 7),
-        Paving.Ice => (new(Paint.Rgb(0xBFE2F4), WorldTexture.Ground, Gloss: 0.55f), 17),
+        Paving.Ice => (new(Paint.Rgb(0x7FBCE2), WorldTexture.Ground, Gloss: 0.55f), 17),
         _ => (new(style.Shoulder * 1.2f, WorldTexture.Ground), 7),
     };
 
