@@ -165,5 +165,6 @@ public static class Loop
         (stepDebt, QuitAsked, Ahead) = (0, false, Clock.FrameTime);
         Clock.Reset();
         Input.Reset();
+        Mixer.Reset();
     }
 }

@@ -27,6 +27,9 @@ public static class Mixer
 
     internal static void Add(Sounding sounding) { lock (gate) playing.Add(sounding); }
 
+    /// <summary>Silence at once, without dying away.</summary>
+    internal static void Reset() { lock (gate) playing.Clear(); }
+
     static void Pass()
     {
         if (IsHeard) return;
