@@ -21,6 +21,7 @@ sealed class ScenePass
     Surroundings surroundings = new();
     readonly SoftSprites sprites = new();
     readonly SceneList seen = new();
+    readonly Thrift thrift = new();
     readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
     Target? upsideDown;
@@ -83,15 +84,19 @@ sealed class ScenePass
         surroundings = everySurroundings.GetOrCreateValue(light);
         if (quality.Reflections) surroundings.Follow(view, painted, this);
         Gpu.PartEnded?.Invoke("reflections");
+        int before = Gpu.Triangles;
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
         Gpu.PartEnded?.Invoke("shadows");
 
         view.Use();
-        seen.Find(new()
+        SceneList.Search search = new()
         {
             Frustum = new(view.ToScreen), Eye = node.Position, Layers = camera.LayerMask, LayerDistances = camera.LayerDistances,
             Detail = quality.Detail * camera.Detail, Reach = quality.Reach,
-        });
+        };
+        // Photos for the interface are looked at closely, and one at a time.
+        if (camera.Target == null) thrift.Find(seen, search, Gpu.Triangles - before);
+        else seen.Find(search);
         seen.Upload();
         if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, painted, into);
 
