@@ -82,9 +82,10 @@ sealed class ScenePass
         shadows.Bind();
         isNight = light.Stars > 0;
         surroundings = everySurroundings.GetOrCreateValue(light);
+        int before = Gpu.Triangles;
         if (quality.Reflections) surroundings.Follow(view, painted, this);
         Gpu.PartEnded?.Invoke("reflections");
-        int before = Gpu.Triangles;
+        int mirrored = Gpu.Triangles - before;
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
         Gpu.PartEnded?.Invoke("shadows");
 
@@ -95,7 +96,7 @@ sealed class ScenePass
             Detail = quality.Detail * camera.Detail, Reach = quality.Reach,
         };
         // Photos for the interface are looked at closely, and one at a time.
-        if (camera.Target == null) thrift.Find(seen, search, Gpu.Triangles - before);
+        if (camera.Target == null) thrift.Find(seen, search, mirrored, Gpu.Triangles - before - mirrored);
         else seen.Find(search);
         seen.Upload();
         if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, painted, into);

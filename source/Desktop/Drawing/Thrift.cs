@@ -7,7 +7,7 @@ namespace Overdrift.Desktop;
 sealed class Thrift
 {
     /// <summary>Triangles of a whole picture, and those kept free in it for smoke, sparks and the interface.</summary>
-    const int Most = 54_700, Kept = 4_700;
+    const int Most = 54_700, Kept = 3_700;
     /// <summary>Share of what is allowed below which more is shown again.</summary>
     const float Roomy = 0.93f;
     const float Saves = 0.05f, Returns = 0.004f;
@@ -17,10 +17,15 @@ sealed class Thrift
     /// <summary>0 = nothing, 1 = down to the least.</summary>
     float saved;
 
+    /// <summary>A side of what cars mirror is drawn in every few pictures: room for the last ones stays free in between, or the others would flicker.</summary>
+    const float Forgets = 0.01f, MostMirrored = 5_000;
+    float mirrored;
+
     /// <summary>Finds what a view sees, within what the picture's other parts leave over.</summary>
-    public void Find(SceneList list, SceneList.Search search, int drawn)
+    public void Find(SceneList list, SceneList.Search search, int mirror, int shadows)
     {
-        int allowed = Most - Kept - drawn;
+        mirrored = MathF.Max(MathF.Min(mirror, MostMirrored), mirrored * (1 - Forgets));
+        int allowed = Most - Kept - shadows - (int)mirrored;
         float detail = search.Detail, reach = search.Reach;
         while (true)
         {

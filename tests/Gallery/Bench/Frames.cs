@@ -11,6 +11,8 @@ sealed class Frames
     const float LoadsWithin = 60;
     /// <summary>Seconds.</summary>
     const int Lap = 70;
+    const float Small = 0.2f;
+    const string OnlyForRooms = "Island";
 
     static string? hardest;
     static Window? opened;
@@ -49,7 +51,6 @@ sealed class Frames
         var rules = BusinessManager.Instance._raceBiz;
         var races = Enumerable.Range(1, DaoManager.Instance._stageDao._stageList.Count).Select(id => rules.initRace((byte)id)!).Where(race => race._competitionData!._npcArr.Length == Rivals);
         var race = races.MaxBy(race => race._prefab == track)!;
-        // One track is for rooms alone.
         race.SetMap(DaoManager.Instance._stageDao._mapDataList.Values.First(map => map._prefabName == track));
         race._competitionData!._carPosition = track;
         rules.enterRace(race);
@@ -115,7 +116,7 @@ sealed class Frames
     }
 
     /// <summary>Of the fullest picture in a lap of any track, shadows and all, at the dearest grade that shows it.</summary>
-    public static double Triangles() => TableFile.Load<MapData>("Stage/map_data.qv").Max(map => FullestOf(map._prefabName));
+    public static double Triangles() => ParadeScene.Tracks.Append(OnlyForRooms).Max(FullestOf);
 
     /// <summary>The same on one track, with what each grade's fullest picture is made of.</summary>
     public static int FullestOf(string track)
@@ -123,15 +124,18 @@ sealed class Frames
         var frames = new Frames(Grade.Mid, track);
         var grades = ((ReadOnlySpan<Grade>)[Grade.Low, Grade.Mid, Grade.High, Grade.Ultra]).ToArray();
         var renderers = Array.ConvertAll(grades, grade => grade == Grade.Mid ? frames.renderer : Host.NewRenderer(grade));
+        // However few pixels it has, a picture is made of the same triangles.
+        foreach (var renderer in renderers) renderer.Scale = Small;
         var fullest = new (int Triangles, string Parts)[grades.Length];
         for (int second = 0; second < Lap; second++)
         {
             Loop.RunSeconds(1);
             for (int i = 0; i < grades.Length; i++)
             {
-                // After a second unseen, one picture draws anew all that cars mirror; in a race that is spread over many.
-                var usual = Enumerable.Range(0, Settling).Select(_ => Count(renderers[i])).MinBy(picture => picture.Triangles);
-                if (usual.Triangles > fullest[i].Triangles) fullest[i] = usual;
+                // After a second unseen, the first may draw anew all that cars mirror; in a race that is spread over many.
+                Count(renderers[i]);
+                for (int n = 1; n < Settling; n++)
+                    if (Count(renderers[i]) is var picture && picture.Triangles > fullest[i].Triangles) fullest[i] = picture;
             }
         }
         for (int i = 0; i < grades.Length; i++) Console.Error.WriteLine($"{track}, {grades[i]}: {fullest[i].Triangles} triangles: {fullest[i].Parts}");
