@@ -35,6 +35,8 @@ sealed class SceneList
         public float[]? LayerDistances;
         /// <summary>Stretches the distances of close versions; below that, <see cref="AtLeast"/> holds.</summary>
         public float Detail;
+        /// <summary>Share of <see cref="Detail"/> that scenery goes without.</summary>
+        public float Spared;
         public float Reach;
         /// <summary>The same for the ground; 0 = as far as the view.</summary>
         public float GroundReach;
@@ -152,8 +154,9 @@ sealed class SceneList
 
     void FindProp(SceneryCopy.Prop prop, in Search search)
     {
-        float reach = Math.Min(prop.Reach * search.Detail, search.Reach * (prop.CloseTo > 100 ? 3 : 1));
-        float close = prop.CloseTo * search.Detail, nearest = prop.From * search.Detail;
+        float detail = search.Detail * (1 - search.Spared);
+        float reach = Math.Min(prop.Reach * detail, search.Reach * (prop.CloseTo > 100 ? 3 : 1));
+        float close = prop.CloseTo * detail, nearest = prop.From * detail;
         int levels = prop.Levels.Length, first = search.AtLeast > 0 ? levels - 1 : 0;
         for (int level = first; level < levels; level++)
         {
@@ -199,6 +202,17 @@ sealed class SceneList
     }
 
     // ---- Drawing
+
+    /// <summary>Of everything found.</summary>
+    public int Triangles
+    {
+        get
+        {
+            int sum = 0;
+            for (int i = 0; i < batches.Count; i++) sum += batches[i].IndexCount / 3 * batches[i].Count;
+            return sum;
+        }
+    }
 
     public void Upload() => GlMesh.UploadInstances(instances.AsSpan(0, instanceCount));
 

@@ -21,6 +21,7 @@ sealed class ScenePass
     Surroundings surroundings = new();
     readonly SoftSprites sprites = new();
     readonly SceneList seen = new();
+    readonly Thrift thrift = new();
     readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
     Target? upsideDown;
@@ -81,17 +82,22 @@ sealed class ScenePass
         shadows.Bind();
         isNight = light.Stars > 0;
         surroundings = everySurroundings.GetOrCreateValue(light);
+        int before = Gpu.Triangles;
         if (quality.Reflections) surroundings.Follow(view, painted, this);
         Gpu.PartEnded?.Invoke("reflections");
+        int mirrored = Gpu.Triangles - before;
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
         Gpu.PartEnded?.Invoke("shadows");
 
         view.Use();
-        seen.Find(new()
+        SceneList.Search search = new()
         {
             Frustum = new(view.ToScreen), Eye = node.Position, Layers = camera.LayerMask, LayerDistances = camera.LayerDistances,
             Detail = quality.Detail * camera.Detail, Reach = quality.Reach,
-        });
+        };
+        // Photos for the interface are looked at closely, and one at a time.
+        if (camera.Target == null) thrift.Find(seen, search, mirrored, Gpu.Triangles - before - mirrored);
+        else seen.Find(search);
         seen.Upload();
         if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, painted, into);
 

@@ -14,7 +14,7 @@ sealed class Surroundings
     const float Stale = 50, Elsewhere = 250;
     /// <summary>Frames between two sides.</summary>
     const int Pause = 5;
-    const float Reach = 150, Detail = 0.25f;
+    const float Reach = 150, GroundReach = 100, Detail = 0.25f;
     /// <summary>Metres from the eye to what is looked at.</summary>
     const float CarAhead = 5;
 
@@ -65,7 +65,7 @@ sealed class Surroundings
         Cube.Look(ref view, nextMiddle, side, Reach * 2);
         view.ToShadow = default;
         view.Use();
-        scenery.Find(new() { Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = from.ToSun.W > 0 ? still : InStudio, Detail = Detail, Reach = Reach, GroundReach = Reach, AtLeast = Reach });
+        scenery.Find(new() { Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = from.ToSun.W > 0 ? still : InStudio, Detail = Detail, Reach = Reach, GroundReach = GroundReach, AtLeast = Reach });
         scenery.Upload();
         next.BindSide(side);
         Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);

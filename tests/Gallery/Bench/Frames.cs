@@ -11,6 +11,8 @@ sealed class Frames
     const float LoadsWithin = 60;
     /// <summary>Seconds.</summary>
     const int Lap = 70;
+    const float Small = 0.2f;
+    const string OnlyForRooms = "Island";
 
     static string? hardest;
     static Window? opened;
@@ -47,8 +49,11 @@ sealed class Frames
         HeadlessGame.Start();
         RandomUtil.Repeat(1);
         var rules = BusinessManager.Instance._raceBiz;
-        rules.enterRace(Enumerable.Range(1, DaoManager.Instance._stageDao._stageList.Count).Select(id => rules.initRace((byte)id)!)
-            .First(race => race._prefab == track && race._competitionData!._npcArr.Length == Rivals));
+        var races = Enumerable.Range(1, DaoManager.Instance._stageDao._stageList.Count).Select(id => rules.initRace((byte)id)!).Where(race => race._competitionData!._npcArr.Length == Rivals);
+        var race = races.MaxBy(race => race._prefab == track)!;
+        race.SetMap(DaoManager.Instance._stageDao._mapDataList.Values.First(map => map._prefabName == track));
+        race._competitionData!._carPosition = track;
+        rules.enterRace(race);
         DrivingKeys.Lay().Drives = true;
         for (double end = Clock.UnscaledNow + LoadsWithin; !IsRacing; Loop.EndFrame())
         {
@@ -110,30 +115,45 @@ sealed class Frames
         return 0;
     }
 
-    /// <summary>Of the fullest picture in a lap of any track, shadows and all, as drawn without a graphics card.</summary>
-    public static double Triangles()
+    /// <summary>Of the fullest picture in a lap of any track, shadows and all, at the dearest grade that shows it.</summary>
+    public static double Triangles() => ParadeScene.Tracks.Append(OnlyForRooms).Max(FullestOf);
+
+    /// <summary>The same on one track, with what each grade's fullest picture is made of.</summary>
+    public static int FullestOf(string track)
     {
-        int most = 0;
-        foreach (string track in ParadeScene.Tracks)
+        var frames = new Frames(Grade.Mid, track);
+        var grades = ((ReadOnlySpan<Grade>)[Grade.Low, Grade.Mid, Grade.High, Grade.Ultra]).ToArray();
+        var renderers = Array.ConvertAll(grades, grade => grade == Grade.Mid ? frames.renderer : Host.NewRenderer(grade));
+        // However few pixels it has, a picture is made of the same triangles.
+        foreach (var renderer in renderers) renderer.Scale = Small;
+        var fullest = new (int Triangles, string Parts)[grades.Length];
+        for (int second = 0; second < Lap; second++)
         {
-            var frames = new Frames(Grade.Mid, track);
-            int fullest = 0;
-            for (int second = 0; second < Lap; second++)
+            Loop.RunSeconds(1);
+            for (int i = 0; i < grades.Length; i++)
             {
-                Loop.RunSeconds(1);
-                // After a second unseen, one picture draws anew all that cars mirror; in a race that is spread over many.
-                int usual = int.MaxValue;
-                for (int i = 0; i < Settling; i++)
-                {
-                    frames.Draw();
-                    usual = Math.Min(usual, Gpu.Triangles);
-                }
-                fullest = Math.Max(fullest, usual);
+                // After a second unseen, the first may draw anew all that cars mirror; in a race that is spread over many.
+                Count(renderers[i]);
+                for (int n = 1; n < Settling; n++)
+                    if (Count(renderers[i]) is var picture && picture.Triangles > fullest[i].Triangles) fullest[i] = picture;
             }
-            Console.Error.WriteLine($"{track}: {fullest} triangles");
-            most = Math.Max(most, fullest);
         }
-        return most;
+        for (int i = 0; i < grades.Length; i++) Console.Error.WriteLine($"{track}, {grades[i]}: {fullest[i].Triangles} triangles: {fullest[i].Parts}");
+        return fullest.Max(picture => picture.Triangles);
+    }
+
+    static (int Triangles, string Parts) Count(Renderer renderer)
+    {
+        var parts = new List<string>();
+        int before = 0;
+        Gpu.PartEnded = part =>
+        {
+            if (Gpu.Triangles > before) parts.Add($"{part} {Gpu.Triangles - before}");
+            before = Gpu.Triangles;
+        };
+        renderer.Draw(Screen.Width, Screen.Height);
+        Gpu.PartEnded = null;
+        return (Gpu.Triangles, string.Join(", ", parts));
     }
 
     /// <summary>Bytes that an ordinary frame and its picture leave to be collected.</summary>

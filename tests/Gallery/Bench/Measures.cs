@@ -28,11 +28,16 @@ static class Measures
         new("first-picture", "s", FirstPicture),
     ];
 
-    /// <summary>All of them, or those named; "laps" prints a table of its own, "parts TRACK" what each part of a picture costs.</summary>
+    /// <summary>All of them, or those named; "laps" prints a table of its own, "parts TRACK" what each part of a picture costs, "triangles TRACK" what its fullest is made of.</summary>
     public static int Run(string[] names)
     {
         if (names is ["laps", .. var chosen]) return Laps.Print(chosen);
         if (names is ["parts", var track]) return Frames.PrintParts(track);
+        if (names is ["triangles", var one])
+        {
+            Console.WriteLine($"triangles {Frames.FullestOf(one)} a picture");
+            return 0;
+        }
         if (names.FirstOrDefault(n => !all.Any(m => m.Name == n)) is { } unknown)
         {
             Console.Error.WriteLine($"There is no measure {unknown}. There are: {string.Join(", ", all.Select(m => m.Name))}.");

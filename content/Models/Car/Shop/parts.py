@@ -156,10 +156,12 @@ def wing(design, kind, detail, body, cabin):
                    (span * .97, lead - .05, z - .09, chord * .85, .025, pitch - 4), (span, lead - .07, z - .19, chord * .7, .02, pitch - 6)], MASK, detail)
     else:
         blade(bm, [(0, lead, z, chord, .03, pitch), (span * .6, lead, z, chord, .03, pitch), (span * .93, lead - .02, z - .01, chord * .93, .03, pitch), (span, lead - .04, z - .02, chord * .85, .024, pitch)], PAINT if kind == 3 else MASK, detail)
-        low = z - (.20 if kind == 1 else .10)
         if kind == 1: blade(bm, [(0, lead - .02, z - .13, chord * .8, .024, pitch + 4), (span, lead - .04, z - .14, chord * .75, .02, pitch + 4)], ACCENT, detail)
-        end = mesh.rounded([(f + .20, low), (f + .17, z + .05), (f - .17, z + .10), (f - .20, low + .04)], .02, detail.level and 1)
-        mesh.plate(bm, end, (span, 0, 0), (0, -1, 0), (0, 0, 1), (.014, 0, 0), ACCENT if kind == 0 else MASK)
+        if kind == 3: end = [(f + .20, z - .10), (f + .17, z + .05), (f - .17, z + .10), (f - .20, z - .06)]
+        else:    # no longer than its own blades, and in the car's colour: on a small car more would look like a slab
+            tip, back, low = lead - .02, lead - .05 - chord * .85, z - (.17 if kind == 1 else .045)
+            end = [(tip, low), (tip - .01, z + .03), (back, z + .075), (back - .01, low + .025)]
+        mesh.plate(bm, mesh.rounded(end, .02, detail.level and 1), (span, 0, 0), (0, -1, 0), (0, 0, 1), (.014, 0, 0), MASK if kind == 3 else PAINT)
     foot = min(surface_height(p['stay'], f + g, body, cabin) for g in (.02, .20)) - .03
 
     def stay(at, low, high, thick):

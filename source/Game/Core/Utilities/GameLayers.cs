@@ -19,7 +19,7 @@ public static class GameLayers
     static readonly string[] untouchable = [Interface, NAME_PHOTO, NAME_SHOWCAR, NAME_FINISH_CAR, Sky, Effect];
 
     /// <summary>What comes and goes, and so is in no car's reflections.</summary>
-    public static int Passing { get; } = Layers.Mask(Interface, NAME_CAR, NAME_ITEM, NAME_PHOTO, NAME_SHOWCAR, NAME_FINISH_CAR, Effect);
+    public static int Passing => Layers.Mask(Interface, NAME_CAR, NAME_ITEM, NAME_PHOTO, NAME_SHOWCAR, NAME_FINISH_CAR, Effect);
 
     /// <summary>Before anything of the game runs: its templates and races name layers from the first line on.</summary>
     [ModuleInitializer]

@@ -58,12 +58,15 @@ public sealed class TireMask : RibbonArt
 {
     /// <summary>Share of the smoke of spinning wheels, or nobody would see their own car leave the grid; and of a drift that goes straight on.</summary>
     const float StartSmoke = 0.3f, StraightSmoke = 0.08f;
+    /// <summary>The same where the eye stays behind on the grid and looks through all of it.</summary>
+    const float SeenOffSmoke = 0.08f;
     /// <summary>Metres a second and degrees across the road for full smoke, and how fast it thickens, each second.</summary>
     const float FullSpeed = 24, FullAngle = 9, Thickens = 6;
     /// <summary>Degrees by which a nervous hand wags the tail on a straight: no reason to smoke.</summary>
     const float Wagging = DriftShow.Wagging;
 
     readonly List<Particles> smoke = [];
+    readonly float startSmoke;
     readonly List<Node> _tireMask_normal, _tireMaskIceRoad;
 
     public TireMask(Node car, CarArtManager artManager) : base(car, artManager)
@@ -72,6 +75,8 @@ public sealed class TireMask : RibbonArt
         _tireMaskIceRoad = MakePair("Effect/Effect_Car_IceRoadTaiHen", CarHelper.EFFECT_TIREMASK);
         _gameObject = _tireMask_normal;
         foreach (var mark in _tireMask_normal) mark.GetAll(smoke);
+        startSmoke = artManager.IsPlayer() && artManager._car._race._raceData is { Kind.IsSeenOff: true } ? SeenOffSmoke : StartSmoke;
+        foreach (var cloud in smoke) cloud.Density = startSmoke;
     }
 
     public override void loop(float dt)
@@ -80,7 +85,7 @@ public sealed class TireMask : RibbonArt
         if (_playCount == 0) return;
         var car = _artManager._car;
         float slides = MathF.Min((car._move?.getSpeed() ?? 0) / FullSpeed, (DriftShow.AngleOf(car) - Wagging) / (FullAngle - Wagging));
-        float wanted = Maths.Lerp(car._driftFlag ? StraightSmoke : StartSmoke, 1, slides);
+        float wanted = Maths.Lerp(car._driftFlag ? StraightSmoke : startSmoke, 1, slides);
         foreach (var cloud in smoke) cloud.Density += (wanted - cloud.Density) * MathF.Min(1, Thickens * dt);
     }
 
