@@ -367,7 +367,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     }
 
     /// <summary>The little daylight that comes in: no hill shades what lies below it.</summary>
-    const float InTunnel = 0.22f;
+    const float InTunnel = 0.3f;
     const float VaultHeight = 7.8f;
     public const float HillWidth = 17;
     static readonly (float Side, float Height)[] vault = [(1.01f, BarrierHeight), (1.03f, 4.6f), (0.72f, 6.9f), (0, VaultHeight)];

@@ -22,7 +22,8 @@ void main() {
     // Drifting clouds shade the land, but never the road ahead.
     float clouds = sin(place.x * 0.017 + eye.w * 0.05 + 1.9 * sin(place.z * 0.011)) + sin(place.z * 0.023 - place.x * 0.007 + 2.1 * sin(place.x * 0.009 + 1.0));
     float land = smoothstep(35.0, 90.0, length(place.xz - eye.xz)) * toSun.w;
-    ambient = vec4(lightFromAround(n) * color.a, dot(n, toSun.xyz) * min(1.0, color.a * 2.2) * mix(1.0, 0.42 + 0.58 * smoothstep(-1.1, 0.1, clouds), land));
+    // Where as little of the sky is seen as in a tunnel, no sun comes in: hills cast no shadow that would keep it out.
+    ambient = vec4(lightFromAround(n) * color.a, dot(n, toSun.xyz) * min(1.0, color.a * 2.2) * smoothstep(0.3, 0.36, color.a) * mix(1.0, 0.42 + 0.58 * smoothstep(-1.1, 0.1, clouds), land));
     glowing = look.w;
 #ifdef NIGHT
     placeThere = place;
