@@ -21,7 +21,8 @@ sealed class ScenePass
     Surroundings surroundings = new();
     readonly SoftSprites sprites = new();
     readonly SceneList seen = new();
-    readonly Thrift thrift = new();
+    /// <summary>What one place must save says nothing about the next.</summary>
+    readonly ConditionalWeakTable<Sky, Thrift> everyThrift = [];
     readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
     Target? upsideDown;
@@ -96,7 +97,7 @@ sealed class ScenePass
             Detail = quality.Detail * camera.Detail, Reach = quality.Reach,
         };
         // Photos for the interface are looked at closely, and one at a time.
-        if (camera.Target == null) thrift.Find(seen, search, mirrored, Gpu.Triangles - before - mirrored);
+        if (camera.Target == null) everyThrift.GetOrCreateValue(light).Find(seen, search, mirrored, Gpu.Triangles - before - mirrored);
         else seen.Find(search);
         seen.Upload();
         if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, painted, into);

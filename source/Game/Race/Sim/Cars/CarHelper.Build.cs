@@ -134,7 +134,9 @@ public static partial class CarHelper
     {
         if (string.IsNullOrEmpty(part) || car.Find(slot) is not { } place) return;
         place.Find(FactoryPart)?.Active = false;
-        Fit("Car/" + _prefabPath + folder + part, place);
+        // In the colours that the car has now, not those it was built in.
+        if (Fit("Car/" + _prefabPath + folder + part, place) is { } fitted && place.Parent?.Find("Body/m_m")?.Get<MeshView>() is { } paint)
+            MeshView.Paint(fitted, paint.Tint, paint.Accent);
     }
 
     // ---- Effects and looks ----------------------------------------------------------------------------------------
