@@ -40,10 +40,7 @@ sealed class Board
 
     public Button Button(string text, float left, float top, float width, float height, Action clicked, string sprite = "btn-3")
     {
-        var node = Put(text, left, top, width, height);
-        node.Add(new Image { Sprite = Sprites.Find(sprite), Catches = true });
-        Put("Text", 8, 0, width - 16, height - 6, node).Add(new Text { text = text, Size = 18, Shrink = true });
-        var button = node.Add(new Button());
+        var button = GalleryButton.Add(root, text, left, top, width, height, sprite);
         button.Clicked += clicked;
         return button;
     }

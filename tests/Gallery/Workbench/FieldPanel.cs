@@ -69,10 +69,5 @@ sealed class FieldPanel : Component
     }
 
     public static void AddButton(Node above, string name, float left, float top, float width, float height, Action pressed)
-    {
-        var node = Put(above, name, left, top, width, height);
-        node.Add(new Image { Sprite = Sprites.Find("btn-3"), Catches = true });
-        Put(node, "Text", 4, 0, width - 8, height - 4).Add(new Text { text = name, Size = 15, Shrink = true });
-        node.Add(new Button()).Clicked += pressed;
-    }
+        => GalleryButton.Add(above, name, left, top, width, height, size: 15).Clicked += pressed;
 }

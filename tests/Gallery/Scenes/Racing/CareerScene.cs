@@ -37,11 +37,7 @@ sealed class CareerScene : GalleryScene
 
     void Add(string name, Action pressed)
     {
-        var node = new Node(name, ViewManager.Instance._UIRoot2D.Find("First"));
-        UiRect.Of(node).Place(20 + left, 300, 150, 60);
+        GalleryButton.AddToGame(name, 20 + left, 300, 150, 60, pressed);
         left += 160;
-        node.Add(new Image { Sprite = Sprites.Find("btn-3") });
-        UIHelper.addListener(node.Add(new Button()), pressed);
-        new Node("Text", node).Add(new Text { text = name, Size = 22, Lean = true });
     }
 }

@@ -33,12 +33,8 @@ sealed class FriendsScene : GalleryScene
 
     void Add(string name, Action pressed)
     {
-        var node = new Node(name, ViewManager.Instance._UIRoot2D.Find("First"));
-        UiRect.Of(node).Place(12 + left, 12, 88, 48);
+        GalleryButton.AddToGame(name, 12 + left, 12, 88, 48, pressed);
         left += 96;
-        node.Add(new Image { Sprite = Sprites.Find("btn-2") });
-        new Node("Text", node).Add(new Text { text = name, Size = 18 });
-        UIHelper.addListener(node.Add<Button>(), pressed);
     }
 
     static void Enter(int players)

@@ -152,11 +152,7 @@ sealed class RaceScreensScene : GalleryScene
 
     void Add(string name, Action pressed)
     {
-        var node = new Node(name, ViewManager.Instance._UIRoot2D.Find("First"));
-        UiRect.Of(node).Place(12 + left, 12, 88, 48);
+        GalleryButton.AddToGame(name, 12 + left, 12, 88, 48, pressed);
         left += 80;
-        node.Add(new Image { Sprite = Sprites.Find("btn-3") });
-        UIHelper.addListener(node.Add(new Button()), pressed);
-        new Node("Text", node).Add(new Text { text = name, Size = 17, Lean = true, Shrink = true });
     }
 }

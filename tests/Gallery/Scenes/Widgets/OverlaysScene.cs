@@ -34,12 +34,5 @@ sealed class OverlaysScene : GalleryScene
         common.showTip($"第 {PlayerPrefsHelper.GetInt("visits")} 次");
     }
 
-    static void AddButton(string name, float top, Action pressed)
-    {
-        var node = new Node(name, ViewManager.Instance._UIRoot2D.Find("First"));
-        UiRect.Of(node).Place(900, top, 210, 64);
-        node.Add(new Image { Sprite = Sprites.Find("btn-3") });
-        UIHelper.addListener(node.Add(new Button()), pressed);
-        new Node("Text", node).Add(new Text { text = name, Size = 24, Lean = true });
-    }
+    static void AddButton(string name, float top, Action pressed) => GalleryButton.AddToGame(name, 900, top, 210, 64, pressed);
 }

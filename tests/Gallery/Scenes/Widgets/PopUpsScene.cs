@@ -30,13 +30,6 @@ sealed class PopUpsScene : GalleryScene
         AddButton("About", 340, () => ViewManager.Instance.getView(ViewConstant.ViewId.ABOUT));
         AddButton("Service", 420, () => ViewManager.Instance.getView(ViewConstant.ViewId.SERVICE, (ServiceView.ButtonKey, ServiceView.ServiceButton)));
 
-        void AddButton(string name, float top, Action pressed)
-        {
-            var node = new Node(name, screen);
-            UiRect.Of(node).Place(900, top, 210, 64);
-            node.Add(new Image { Sprite = Sprites.Find("btn-3") });
-            UIHelper.addListener(node.Add(new Button()), pressed);
-            new Node("Text", node).Add(new Text { text = name, Size = 24, Lean = true });
-        }
+        static void AddButton(string name, float top, Action pressed) => GalleryButton.AddToGame(name, 900, top, 210, 64, pressed);
     }
 }

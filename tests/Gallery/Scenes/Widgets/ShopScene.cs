@@ -16,7 +16,6 @@ public sealed class ShopCounter : Component
 {
     const float Top = 62, Step = 50;
 
-    Node screen = null!;
     int buttons;
 
     static Wallet wallet => EntityManager.Instance._userEntity._propMap;
@@ -26,7 +25,6 @@ public sealed class ShopCounter : Component
         MainSceneManager.Create().View = StageView.Lobby;
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         (LogicSceneManager.Instance._type, LifeCycleManager.Instance._isEnterMain) = (ScenceType.Main, true);
-        screen = ViewManager.Instance._UIRoot2D.Find("First")!;
         add("Store", () => StoreView.open(StoreView.StorePage));
         add("Drivers", () => ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, "MAINVIEW")));
         add("Box", () => ViewManager.Instance.getView(ViewConstant.ViewId.LOTTERY));
@@ -63,12 +61,5 @@ public sealed class ShopCounter : Component
         wheel.intEvent();
     }
 
-    void add(string name, Action pressed)
-    {
-        var node = new Node(name, screen);
-        UiRect.Of(node).Place(904, Top + Step * buttons++, 210, 48);
-        node.Add(new Image { Sprite = Sprites.Find("btn-3") });
-        UIHelper.addListener(node.Add(new Button()), pressed);
-        new Node("Text", node).Add(new Text { text = name, Size = 22, Lean = true });
-    }
+    void add(string name, Action pressed) => GalleryButton.AddToGame(name, 904, Top + Step * buttons++, 210, 48, pressed);
 }
