@@ -14,6 +14,8 @@ public sealed class Human : IDriver
     /// <summary>Seconds and steps of what he imagines.</summary>
     const float Foresight = 3.6f, Step = 0.04f;
     const float LooksAhead = 8, LooksAheadTime = 0.3f, Straight = 1.5f;
+    /// <summary>Inside a bend, a metre that he drives is at most so much road.</summary>
+    const float Shortcut = 1.6f;
     /// <summary>In metres of road.</summary>
     const float WallTouched = 50, Respect = 4, NearWall = 6, CarTouched = 10, SpeedIsWorth = 0.9f, KeepsHisMind = 0.4f;
     /// <summary>Seconds of full push that a press must bring him.</summary>
@@ -26,11 +28,39 @@ public sealed class Human : IDriver
 
     readonly record struct Keys(int Turn, bool Brakes);
     /// <summary>Follows a line, then drifts to one side, then follows another line.</summary>
-    readonly record struct Plan(float Line, float Wait, int Drift, float Held, float Then);
+    readonly record struct Plan(float Line, float Wait, int Drift, float Held, float Then)
+    {
+        /// <summary>Two plans are the same until then.</summary>
+        public float Parts(in Plan other) =>
+            Line != other.Line ? 0
+            : Wait != other.Wait ? MathF.Min(Wait, other.Wait)
+            : Drift != other.Drift ? Wait
+            : Wait + MathF.Min(Held, other.Held);
+    }
+
+    /// <summary>What he imagined of a plan, look by look: the next one like it differs only from some time on.</summary>
+    sealed class Thought
+    {
+        public readonly record struct Moment(Forecast Car, RoadAhead.Spot At, float Way, float Cost, float Hit);
+
+        public readonly Moment[] Looks = new Moment[(int)(Foresight / Step / 2) + 2];
+        public Plan Plan;
+        public int Count;
+
+        /// <summary>The last look that a plan has in common with it.</summary>
+        public int Common(in Plan plan)
+        {
+            float parts = Plan.Parts(plan);
+            int look = 0;
+            while (look + 1 < Count && Looks[look].Car.Time < parts) look++;
+            return look;
+        }
+    }
 
     readonly Random chance;
     readonly List<(float At, Keys Keys, bool Burns)> decided = [];
     readonly List<Plan> plans = [];
+    readonly Thought inTheMiddle = new(), aside = new();
     readonly List<(float Ahead, float Aside, float Speed)> others = [];
     RoadAhead? road;
     RoadAhead.Spot spot;
@@ -89,18 +119,23 @@ public sealed class Human : IDriver
         MakePlans(car);
         float most = Choose(car, able, out var best);
         bool burns = false;
-        if (UsesNitro && !car.Drifts && able.PushEnds == 0 && Car.getNOS() > EnoughNitro && Choose(car, able.WithNitro(Car), out var fast) - most > NitroIsWorth * (able.Push - 1) * able.TopSpeed * Car.getNOS()) (burns, best) = (true, fast);
+        if (UsesNitro && !car.Drifts && able.PushEnds == 0 && Car.getNOS() > EnoughNitro)
+        {
+            float price = NitroIsWorth * (able.Push - 1) * able.TopSpeed * Car.getNOS();
+            if (Choose(car, able.WithNitro(Car), out var fast, most + price - 0.01f) - most > price) (burns, best) = (true, fast);
+        }
         plan = best;
         decided.Add((time + Reaction, Act(car, spot, plan), burns));
     }
 
-    float Choose(in Forecast car, in Abilities able, out Plan best)
+    /// <param name="most">What a plan has to be worth at least.</param>
+    float Choose(in Forecast car, in Abilities able, out Plan best, float most = float.MinValue)
     {
-        float most = float.MinValue;
         best = plan;
+        inTheMiddle.Count = aside.Count = 0;
         foreach (var one in plans)
         {
-            float worth = Imagine(car, able, one) + (one.Drift == plan.Drift ? KeepsHisMind : 0);
+            float worth = Imagine(car, able, one, one.Line == 0 ? inTheMiddle : aside, most - KeepsHisMind) + (one.Drift == plan.Drift ? KeepsHisMind : 0);
             if (worth > most) (best, most) = (one, worth);
         }
         return most;
@@ -177,14 +212,25 @@ public sealed class Human : IDriver
     }
 
     /// <summary>How far a plan would take him, less what touching walls and cars would cost.</summary>
-    float Imagine(Forecast car, in Abilities able, in Plan plan)
+    float Imagine(Forecast car, in Abilities able, in Plan plan, Thought last, float needed)
     {
+        float fastest = MathF.Max(car.Speed, able.TopSpeed * able.Push);
         var at = spot;
         float way = 0, cost = 0, hit = 0;
         Keys keys = default;
-        for (int i = 0; car.Time < Foresight; i++)
+        int look = last.Common(plan);
+        if (look > 0) (car, at, way, cost, hit) = last.Looks[look];
+        last.Plan = plan;
+        for (int i = look * 2; car.Time < Foresight; i++)
         {
-            if (i % 2 == 0) keys = Act(car, at, plan);
+            if (i % 2 == 0)
+            {
+                last.Looks[i / 2] = new(car, at, way, cost, hit);
+                last.Count = i / 2 + 1;
+                // However well it went on, another plan is better.
+                if (way - cost + fastest * ((Foresight + Step - car.Time) * Shortcut + SpeedIsWorth) < needed) return float.MinValue;
+                keys = Act(car, at, plan);
+            }
             car.Step(able, keys.Turn, keys.Brakes, Step);
             way += road!.Follow(ref at, car.Place);
             float yaw = road.Yaw(at), reach = car.Reach(yaw);

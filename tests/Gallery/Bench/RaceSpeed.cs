@@ -10,10 +10,36 @@ static class RaceSpeed
     const float Warm = 30, Measured = 60;
     const int Rounds = 8, Stretches = 30;
 
+    /// <summary>What the player's hands did in each frame of the first round.</summary>
+    static readonly List<(int Turn, bool Brakes, bool Burns)> hands = [];
+
+    /// <summary>Drives the first round by himself and all others alike: his thoughts cost more than the race, which is what is measured.</summary>
+    sealed class SameHands(IDriver driver) : IDriver
+    {
+        readonly bool repeats = hands.Count > 0;
+        int frame = -1;
+
+        public CarPlayer Car => driver.Car;
+        public bool Drifts { get => driver.Drifts; set => driver.Drifts = value; }
+        public bool UsesNitro { get => driver.UsesNitro; set => driver.UsesNitro = value; }
+        public int Turn => hands[frame].Turn;
+        public bool Brakes => hands[frame].Brakes;
+        public bool Burns => hands[frame].Burns;
+
+        public void Look()
+        {
+            frame++;
+            if (repeats) return;
+            driver.Look();
+            hands.Add((driver.Turn, driver.Brakes, driver.Burns));
+        }
+    }
+
     static void Start()
     {
         HeadlessGame.Start();
         var race = HeadlessRace.Stage(Stage);
+        race.Hud.Driver = new SameHands(race.Hud.Driver!);
         if (race.Controller!.getCars().Count != 6) throw new InvalidOperationException("six cars should race here");
         Loop.RunSeconds(Warm);
     }
