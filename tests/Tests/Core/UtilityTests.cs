@@ -7,7 +7,7 @@ public class UtilityTests : Fresh
     [Theory]
     [InlineData(65.25f, "01:05:25", "01:05")]
     [InlineData(3725.5f, "62:05:50", "62:05")]
-    [InlineData(0.999f, "00:00:00", "00:00")]
+    [InlineData(188.998f, "03:09:00", "03:08")]
     [InlineData(-1, "", "")]
     public void Race_times(float seconds, string full, string plain)
     {

@@ -42,21 +42,20 @@ public static class DateTimeUtil
     /// <summary>A race time, "mm:ss:hh" with hundredths; nothing for a negative one. The buffer spares garbage.</summary>
     public static string getSecondToFormatTime(float seconds, StringBuilder buffer)
     {
-        if (!minutesAndSeconds(seconds, buffer)) return "";
-        double rounded = Math.Round((double)seconds, 2);
-        return buffer.Append(':').Append($"{(int)Math.Round((rounded - Math.Truncate(rounded)) * 100):00}").ToString();
+        // Rounded once: 59.998 s are a minute, not 59 s.
+        long hundredths = (long)Math.Round((double)seconds * 100);
+        return minutesAndSeconds(hundredths / 100, seconds, buffer) ? buffer.Append($":{hundredths % 100:00}").ToString() : "";
     }
 
     /// <summary>"mm:ss".</summary>
     public static string getSecondToFormatTimeM_S(float seconds, StringBuilder buffer)
-        => minutesAndSeconds(seconds, buffer) ? buffer.ToString() : "";
+        => minutesAndSeconds((long)seconds, seconds, buffer) ? buffer.ToString() : "";
 
-    static bool minutesAndSeconds(float seconds, StringBuilder buffer)
+    static bool minutesAndSeconds(long whole, float seconds, StringBuilder buffer)
     {
         const int minutesOfADay = 1440;
         buffer.Clear();
         if (!(seconds >= 0)) return false;
-        long whole = (long)seconds;
         buffer.Append($"{whole / 60 % minutesOfADay:00}:{whole % 60:00}");
         return true;
     }

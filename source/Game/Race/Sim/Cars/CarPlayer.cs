@@ -110,7 +110,7 @@ public partial class CarPlayer : CarBase
 
     void updateRaceProgress()
     {
-        if (isPlayer() && _track is { _totalLength: > 0 }) _race._view?.setRaceProgress(1 - _track._minLengthToEnd / _track._totalLength);
+        if (isPlayer() && _track is { _totalLength: > 0 }) _race._view?.setRaceProgress(Maths.Clamp01(1 - getTotalRemainDistance() / (_track._totalLength * Math.Max(_race.getTotalLap(), 1))));
     }
 
     // ---- Self-driving ---------------------------------------------------------------------------------------------

@@ -158,7 +158,7 @@ public class CarMoveNormal : CarMoveBase
     protected override void updateDirection(float dt)
     {
         var (down, position) = (_gravityCache, _body.Position);
-        var heading = _car._isAutoDrive ? autoDrive(dt) : _body.Forward;
+        var heading = _car._isAutoDrive ? autoDrive(dt) : _stall ? Maths.Lerp(_body.Forward, _car._track!.getForwardDir(), 0.05f) : _body.Forward;
 
         bool stored = !CarHelper.rayCastRoad(position, out var road, down, _fly_flag == 1, _car._isReverse);
         if (!stored) _hitRoadCache = road;
