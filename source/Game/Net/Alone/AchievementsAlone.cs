@@ -7,6 +7,7 @@ static class AchievementsAlone
 {
     public static AchievementEnterResponse All()
     {
+        BusinessManager.Instance._achievementBiz.checkAll();
         var answer = new AchievementEnterResponse { _msg = { isSuccess = true } };
         answer._msg.clasicalData.AddRange(goals(AchievementType.CLASICAL));
         answer._msg.itemData.AddRange(goals(AchievementType.ITEM));

@@ -18,6 +18,7 @@ public static class BackKey
         // Escape has left a field already.
         if (Input.WasPressed(PadButton.East)) Touches.Select(null);
         if (LogicSceneManager.Instance._type == ScenceType.Race || Touches.Selected != null) return;
+        if (CommonViewManager.Instance.IsWaiting) return;
         if (!goBack() && LogicSceneManager.Instance._type == ScenceType.Main) PlatformManager.Instance._sdkBridge.quitApp();
     }
 

@@ -62,6 +62,9 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
     internal Node LoadingNode => _loadingNode;
     internal Node PopNode => _popViewNode;
 
+    /// <summary>A sign or a request holds back all touches.</summary>
+    public bool IsWaiting => _UIRoot != null && (_loadingNode.Active || block!.Active);
+
     // ---- Tips
 
     public void showTip(string text) => showTip(text, false);
