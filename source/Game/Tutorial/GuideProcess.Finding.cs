@@ -18,7 +18,7 @@ public sealed partial class GuideProcess
     {
         // A step back or forth must not be taken while a screen is still on its way.
         if (ViewManager.Instance._isAni || ViewManager.Instance._firstViewManager?._curView is GarageView { isMoving: true }) return false;
-        return findAll(highlights, _curHigh, static node => node) && findAll(buttons, _btnObj, static node => node.Get<Button>()) && disable(disabled);
+        return findAll(highlights, _curHigh, static node => node) && findAll(buttons, _btnObj, static node => node.Get<Button>() is { Interactable: true } button ? button : null) && disable(disabled);
     }
 
     bool findAll<T>(List<string>? paths, List<T> into, Func<Node, T?> part) where T : class

@@ -46,6 +46,7 @@ public sealed class RoleView : PopUpBaseView
         _roleInfoView = new(this, _viewObj.Need("Content/PersonViewBg/PersonInfo")!);
         choose(EntityManager.Instance._roleEntity._curRoleId);
         addADBox();
+        LobbyBar.Refresh();
 
         bool isFromLadder = _bundleData!.GetString(EventDataKey.VIEW_NAME) == FromLadder;
         LobbyBar.Tell(isFromLadder ? ViewEventConstant.RES_BAR_LADDER : ViewEventConstant.RES_BAR_ROLE);

@@ -139,6 +139,8 @@ public sealed class LoginView : PopUpBaseView
             views._popUpViewManager.getViewById(ViewId.MARQUEE)?.show();
         }
         (LogicSceneManager.Instance._curScene as MainScene)?.enterMainSceneCallback();
+        LobbyBar.Refresh();
+        LobbyBar.Tell(ViewEventConstant.RES_BAR_GET_HEAD);
         startCoroutine(resourceBarMoveIn());
     }
 

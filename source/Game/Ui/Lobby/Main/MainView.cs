@@ -181,7 +181,7 @@ public sealed partial class MainView : FirstBaseView
         if (rules._signInBiz.isCanSignInToady() && rules._guideBiz.isUnlockFunction(Function.SIGNIN)) SignInView.open();
     }
 
-    static bool isAlone => !ViewManager.Instance._isAni
+    static bool isAlone => !ViewManager.Instance._isAni && !rules._guideBiz.isHasGuide()
         && ViewManager.Instance._popUpViewManager._popUp2DViewList.TrueForAll(static view => view._viewID is ViewId.RESOURCE_BAR or ViewId.MARQUEE);
 
     // ---- Buttons
