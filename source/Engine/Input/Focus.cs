@@ -4,18 +4,26 @@ namespace Overdrift.Engine;
 
 /// <summary>
 /// Lets arrow keys and gamepad walk from control to control; Enter or the lowest button clicks, or frames the first one. Only controls that a pointer
-/// could reach count, so a pop-up keeps the walk to itself; lists scroll along. Moving the pointer ends it.
+/// could reach count, so a pop-up keeps the walk to itself; lists scroll along. A list with nothing to press in it is framed itself, and arrows
+/// move it. Moving the pointer ends the walk.
 /// </summary>
 public static class Focus
 {
-    const float StickPushed = 0.6f, SidewaysCosts = 2.5f;
+    /// <summary>A stick counts from the first on, until it falls below the second; one that trembles at the edge is pushed once.</summary>
+    const float StickPushed = 0.6f, StickLetGo = 0.4f;
+    /// <summary>So much further the stick must point up than aside to change its way, or the other way round.</summary>
+    const float StickTurns = 1.4f;
+    /// <summary>What lies more than so many times as far aside as ahead is not that way at all.</summary>
+    const float SidewaysCosts = 2.5f, Widest = 5, Wanted = 0.6f;
+    /// <summary>Share of a list that one press moves.</summary>
+    const float Page = 0.5f;
     /// <summary>Seconds after which a held direction walks on, and from then on for each step.</summary>
     const double HoldTime = 0.4, RepeatTime = 0.11;
     /// <summary>Frames in which the walk goes on by itself on the screen that takes the place of the last one.</summary>
     const int Patience = 90, AskEvery = 6;
 
     static readonly List<Control> controls = [];
-    static Vector2 pointer, held, search;
+    static Vector2 pointer, held, search, stickWay;
     static double repeatAt;
     static long lostAt = -Patience;
     static Control? last;
@@ -23,7 +31,7 @@ public static class Focus
     /// <summary>The control that is framed; null while the pointer is in use.</summary>
     public static Control? Current { get; private set; }
 
-    internal static void Reset() => (Current, last, search, held, lostAt) = (null, null, default, default, -Patience);
+    internal static void Reset() => (Current, last, search, held, stickWay, lostAt) = (null, null, default, default, default, -Patience);
 
     internal static void Frame()
     {
@@ -31,9 +39,11 @@ public static class Focus
         var way = Direction();
         if (Touches.Selected?.Get<InputField>() is { } field)
         {
-            if (way == default || !MayLeave(field)) return;
+            // A gamepad can't type: its button means what is framed.
+            if (!Input.WasPressed(PadButton.South) && (way == default || !MayLeave(field))) return;
             Touches.Select(null);
-            Current = field;
+            Current ??= field;
+            if (way == default && Current == field) return;
         }
         bool clicks = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(PadButton.South);
         if (way != default || clicks && Current == null) Walk(way);
@@ -49,13 +59,15 @@ public static class Focus
             (pointer, Current, search, lostAt) = (Input.Pointer, null, default, -Patience);
             return;
         }
-        if (Current != null && !Current.Reachable && !IsScrolledAway(Current)) (Current, search, lostAt) = (null, default, Clock.FrameCount);
+        if (Current != null && !Current.Reachable && !IsScrolledAway(Current)) (Current, last, search, lostAt) = (null, null, default, Clock.FrameCount);
         long since = Clock.FrameCount - lostAt;
-        if (Current == null && since < Patience && since % AskEvery == AskEvery - 1) Walk(default);
+        // Who plays with a gamepad always sees where the next press goes.
+        if (Current == null && (since < Patience || Input.UsesPad) && since % AskEvery == AskEvery - 1) Walk(default);
     }
 
     static void Press(Control control)
     {
+        if (control is ScrollView) return;
         if (!control.Reachable)
         {
             ListOf(control)?.Reveal(control.Rect);
@@ -75,13 +87,20 @@ public static class Focus
         static int Pair(Key less, Key more, PadButton padLess, PadButton padMore)
             => (Input.IsDown(more) || Input.IsDown(padMore) ? 1 : 0) - (Input.IsDown(less) || Input.IsDown(padLess) ? 1 : 0);
         var way = new Vector2(Pair(Key.Left, Key.Right, PadButton.Left, PadButton.Right), Pair(Key.Up, Key.Down, PadButton.Up, PadButton.Down));
-        var stick = new Vector2(Input.Axis(PadAxis.LeftX), Input.Axis(PadAxis.LeftY));
-        if (stick.Length() > StickPushed) way += MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
+        way = Vector2.Clamp(way + Stick(), -Vector2.One, Vector2.One);
         bool isNew = way != held;
         held = way;
         if (way == default || !isNew && (Current == null || Clock.UnscaledNow < repeatAt)) return default;
         repeatAt = Clock.UnscaledNow + (isNew ? HoldTime : RepeatTime);
         return way;
+    }
+
+    static Vector2 Stick()
+    {
+        var stick = new Vector2(Input.Axis(PadAxis.LeftX), Input.Axis(PadAxis.LeftY));
+        if (stick.Length() < (stickWay == default ? StickPushed : StickLetGo)) return stickWay = default;
+        float across = MathF.Abs(stick.X) * (stickWay.X != 0 ? StickTurns : 1), down = MathF.Abs(stick.Y) * (stickWay.Y != 0 ? StickTurns : 1);
+        return stickWay = across > down ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
     }
 
     /// <param name="way">In pixels, y down; none to begin.</param>
@@ -90,11 +109,12 @@ public static class Focus
         search = default;
         if (Current is { } now)
         {
-            if (((ITouched)now).Wants(TouchKind.Move) && now.Usable && way.Y == 0)
+            if (way.Y == 0 && now.Usable && now.Node.Components.Any(static one => one is ITouched touched && touched.Wants(TouchKind.Move)))
             {
                 Touches.Send(now.Node, TouchKind.Move, new() { Delta = new(way.X, -way.Y) });
                 return;
             }
+            if (now is ScrollView list && list.Moves(way) && list.GlideBy(-new Vector2(way.X, -way.Y) * list.Frame.Size * Page)) return;
             if (WalkInList(now, way)) return;
         }
         controls.Clear();
@@ -158,21 +178,38 @@ public static class Focus
         {
             if (control == Current || !counts(control)) continue;
             float cost;
-            if (Current == null) cost = IsNextStep(control) ? 0 : 1 + (control.Middle - from).LengthSquared();
+            if (Current == null) cost = IsNextStep(control) ? 0 : IsOpenTab(control) ? 0.5f : 1 + (control.Middle - from).LengthSquared();
             else
             {
                 var there = control.Middle - from;
                 float along = Vector2.Dot(there, way), aside = MathF.Abs(there.X * way.Y - there.Y * way.X);
-                if (along <= 1) continue;
-                cost = along + aside * SidewaysCosts;
+                if (along <= 1 || aside > along * Widest || !IsBeyond(control, way)) continue;
+                cost = (along + aside * SidewaysCosts) * (IsNextStep(control) ? Wanted : 1);
             }
             if (cost < least) (best, least) = (control, cost);
         }
         return best;
     }
 
+    /// <summary>What lies beside the framed one is neither above nor below it, though its middle may be a little.</summary>
+    static bool IsBeyond(Control control, Vector2 way)
+    {
+        float half = Reach(control, way);
+        return Vector2.Dot(control.Middle - Current!.Middle, way) > MathF.Min(half, Reach(Current, way));
+    }
+
+    /// <summary>Pixels from a control's middle to its edge.</summary>
+    static float Reach(Control control, Vector2 way)
+    {
+        var corner = Vector2.Abs(Canvas.ToScreen(control.Node, control.Rect.High) - control.Middle);
+        return way.X != 0 ? corner.X : corner.Y;
+    }
+
     /// <summary>The yellow button is what most players want.</summary>
     static bool IsNextStep(Control control) => control.Node.Get<Image>()?.Sprite?.Drawing == "btn-1";
+
+    /// <summary>Where no button is yellow all of them may cost something: a second press on the way in must not pay.</summary>
+    static bool IsOpenTab(Control control) => control.Node.Get<Image>()?.Sprite?.Drawing == "tab-on";
 
     /// <summary>A layer of its own still belongs to what lies above it.</summary>
     static bool MayFocusBelow(Node? node)
@@ -185,7 +222,11 @@ public static class Focus
     static void Collect(Node node)
     {
         if (!node.Active || node.Get<Group>() is { Enabled: true } group && !(group.TakesFocus && group.Interactable)) return;
-        if (node.Get<Control>() is { Enabled: true } and not (ScrollView or Scrollbar) and var control && !controls.Contains(control)) controls.Add(control);
+        if (node.Get<Control>() is { Enabled: true } and not Scrollbar and var control && !controls.Contains(control) && (control is not ScrollView list || IsRead(list)))
+            controls.Add(control);
         foreach (var child in node.Children) Collect(child);
     }
+
+    /// <summary>Longer than its window, and nothing in it can be pressed.</summary>
+    static bool IsRead(ScrollView list) => list.IsLonger && !list.ContentRect.Node.Walk().Any(static node => node.ActiveInTree && node.Get<Control>() is { Usable: true } and not (ScrollView or Scrollbar));
 }

@@ -17,6 +17,8 @@ public static class Input
     static readonly Switches<PadButton> pad = new();
     static readonly float[] axes = new float[Enum.GetValues<PadAxis>().Length];
     static readonly List<Finger> fingers = [];
+    /// <summary>A stick that is moved less may just lie there.</summary>
+    const float Meant = 0.5f;
     static string clipboard = "";
 
     static Input() => Loop.FrameStarting += BeginFrame;
@@ -54,18 +56,24 @@ public static class Input
     public static Action<string> WriteClipboard { get; set; } = text => clipboard = text;
 
     public static bool HasPad { get; set; }
+    /// <summary>The last thing that was pressed belongs to a gamepad.</summary>
+    public static bool UsesPad { get; private set; }
     public static bool IsDown(PadButton button) => pad.IsDown(button);
     public static bool WasPressed(PadButton button) => pad.Pressed.Contains(button);
     public static float Axis(PadAxis axis) => axes[(int)axis];
 
     // ---- What happened ------------------------------------------------------------------------------------------
 
-    public static void Press(Key key) => Tell(key, () => { if (keys.Press(key)) typed.Add(key); });
+    public static void Press(Key key) => Tell(key, () =>
+    {
+        UsesPad = false;
+        if (keys.Press(key)) typed.Add(key);
+    });
     public static void Repeat(Key key) => Tell(null, () => typed.Add(key));
     public static void Release(Key key) => Tell(key, () => keys.Release(key));
 
-    public static void MovePointer(Vector2 position) => Tell(null, () => Pointer = position);
-    public static void PressPointer() => Tell(buttons, () => buttons.Press(0));
+    public static void MovePointer(Vector2 position) => Tell(null, () => (UsesPad, Pointer) = (UsesPad && position == Pointer, position));
+    public static void PressPointer() => Tell(buttons, () => UsesPad = !buttons.Press(0) && UsesPad);
     public static void ReleasePointer() => Tell(buttons, () => buttons.Release(0));
     public static void Scroll(Vector2 notches) => Tell(null, () => Wheel += notches);
 
@@ -79,9 +87,13 @@ public static class Input
     public static void Enter(string text) => Tell(null, () => (Text, Composition) = (Text + text, ""));
     public static void Compose(string text) => Tell(null, () => Composition = text);
 
-    public static void Press(PadButton button) => Tell(button, () => pad.Press(button));
+    public static void Press(PadButton button) => Tell(button, () => UsesPad = pad.Press(button) || UsesPad);
     public static void Release(PadButton button) => Tell(button, () => pad.Release(button));
-    public static void Move(PadAxis axis, float value) => Tell(null, () => axes[(int)axis] = value);
+    public static void Move(PadAxis axis, float value) => Tell(null, () =>
+    {
+        axes[(int)axis] = value;
+        UsesPad |= MathF.Abs(value) > Meant;
+    });
 
     /// <summary>The window lost the keyboard: nothing is held any more.</summary>
     public static void ReleaseAll() => Tell(null, () =>
@@ -89,6 +101,7 @@ public static class Input
         keys.ReleaseAll();
         buttons.ReleaseAll();
         pad.ReleaseAll();
+        UsesPad = false;
         fingers.Clear();
         Array.Clear(axes);
     });

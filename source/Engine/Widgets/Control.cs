@@ -7,6 +7,9 @@ public abstract class Control : Component, ITouched
 {
     public bool Interactable { get; set; } = true;
 
+    /// <summary>It doesn't lean as most buttons do; nor does the frame that keys put round it.</summary>
+    public bool Upright { get; set; }
+
     /// <summary>Interactable itself and by all groups above.</summary>
     public bool Usable
     {

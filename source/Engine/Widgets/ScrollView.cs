@@ -57,6 +57,8 @@ public sealed class ScrollView : Control
         }
     }
 
+    public ScrollView() => Upright = true;
+
     public override void OnStart()
     {
         acrossBar = Node.Find(HorizontalBar)?.Get<Scrollbar>();
@@ -109,6 +111,9 @@ public sealed class ScrollView : Control
 
     /// <summary>On its way, after the wheel was turned or keys chose something.</summary>
     internal bool Glides => glide != default;
+
+    /// <summary>There is more than its window shows.</summary>
+    internal bool IsLonger => Free(Room.High - Room.Low) != default;
 
     /// <summary>It moves that way, as seen by a player who presses an arrow: y up.</summary>
     internal bool Moves(Vector2 way) => way.X != 0 && Horizontal || way.Y != 0 && Vertical;

@@ -156,4 +156,30 @@ public sealed class TouchTests : OnScreen
             Loop.Run(3);
         }
     }
+
+    [Fact]
+    public void Arrows_move_a_list_that_is_only_read_and_go_on_at_its_end()
+    {
+        var page = Add("""
+            <node name='T'>
+              <node name='Top' at='100 20 200 60'><Button/></node>
+              <node name='Beside' at='400 22 200 60'><Button/></node>
+              <node name='List' at='0 100 400 200'><Mask/><ScrollView horizontal='false'/><node name='Content' at='0 0 400 500' anchor='left top' pivot='0 1'/></node>
+              <node name='Below' at='100 400 200 60'><Button/></node>
+            </node>
+            """);
+        var list = page.Find("List")!.Get<ScrollView>()!;
+        Tap(PadButton.Up);
+        while (Focus.Current!.Node.Name != "Top") Tap(Focus.Current.Node.Name == "Beside" ? PadButton.Left : PadButton.Up);
+        Assert.Equal("Top List List List List Below Below", string.Join(' ', Enumerable.Range(0, 6).Select(_ => Tap(PadButton.Down)).Prepend("Top")));
+        Assert.Equal(0, list.Place.Y, 0.01f);
+
+        static string Tap(PadButton way)
+        {
+            Input.Press(way);
+            Input.Release(way);
+            Loop.Run(60);
+            return Focus.Current!.Node.Name;
+        }
+    }
 }

@@ -61,14 +61,14 @@ public sealed class DrawList
     void DrawFrame(Control control)
     {
         const float room = 5;
-        if (control.Node.GetAbove<Canvas>()?.ToPixels() is not { } view || Sprites.TryFind("focus") is not { } sprite) return;
+        if (control.Node.GetAbove<Canvas>()?.ToPixels() is not { } view || Sprites.TryFind(control.Upright ? "focus-box" : "focus") is not { } sprite) return;
         if (Focus.ListOf(control) is { } list)
         {
             Place = list.Frame.Node.Matrix * view;
             Narrow(list.Frame.Low - new Vector2(room), list.Frame.High + new Vector2(room), null);
         }
         Place = control.Node.Matrix * view;
-        state = new() { Cover = 0.75f + 0.25f * MathF.Sin((float)Clock.UnscaledNow * 6) };
+        state = new() { Cover = 0.85f + 0.15f * MathF.Sin((float)Clock.UnscaledNow * 6) };
         Image.Sliced(this, sprite, control.Rect.Low - new Vector2(room), control.Rect.High + new Vector2(room), Vector4.One);
     }
 

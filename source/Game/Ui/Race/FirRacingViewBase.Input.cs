@@ -7,7 +7,8 @@ namespace Overdrift.Game;
 /// </summary>
 public sealed partial class FirRacingViewBase
 {
-    const float StickPushed = 0.35f, TriggerPulled = 0.3f;
+    /// <summary>What trembles at the edge is still held until it falls below the second.</summary>
+    const float StickPushed = 0.35f, StickLetGo = 0.25f, TriggerPulled = 0.3f, TriggerLetGo = 0.2f;
     const int LeftSlot = 0, RightSlot = 1, NoSlot = -1;
 
     /// <summary>0 when released; otherwise higher than the other one when pressed later.</summary>
@@ -200,17 +201,17 @@ public sealed partial class FirRacingViewBase
         wasInMenu = inMenu || inLesson;
 
         float stick = Input.Axis(PadAxis.LeftX);
-        if (changes(ref rightHeld, free && (isDown(Key.Right, Key.D, PadButton.Right) || stick > StickPushed)))
+        if (changes(ref rightHeld, free && (isDown(Key.Right, Key.D, PadButton.Right) || stick > (rightHeld ? StickLetGo : StickPushed))))
         {
             if (rightHeld) onClickDownRight();
             else onClickUpDirRight();
         }
-        if (changes(ref leftHeld, free && (isDown(Key.Left, Key.A, PadButton.Left) || stick < -StickPushed)))
+        if (changes(ref leftHeld, free && (isDown(Key.Left, Key.A, PadButton.Left) || stick < -(leftHeld ? StickLetGo : StickPushed))))
         {
             if (leftHeld) onClickDownLeft();
             else onClickUpDirLeft();
         }
-        bool brakes = Input.IsDown(Key.Space) || Input.IsDown(PadButton.West) || Input.Axis(PadAxis.LeftTrigger) > TriggerPulled;
+        bool brakes = Input.IsDown(Key.Space) || Input.IsDown(PadButton.West) || Input.Axis(PadAxis.LeftTrigger) > (brakeHeld ? TriggerLetGo : TriggerPulled);
         if (changes(ref brakeHeld, free && brakes)) _isDirt = brakeHeld;
         if (!free) return;
 

@@ -45,6 +45,8 @@ public sealed partial class ChatAbout
         (_quick, _expressions) = (need(Panel + "Quick"), need(Panel + "Expressions"));
         _ = new QuickWordScrollView(_quick.Need("ScrollView")!, this);
         initExpressionTransform();
+        // Escape closes a panel before it leaves the room.
+        foreach (var panel in (ReadOnlySpan<Node>)[_quick, _expressions]) UIHelper.addListener(panel.Need("Close")!.Get<Button>()!, hidePanels);
         hidePanels();
     }
 

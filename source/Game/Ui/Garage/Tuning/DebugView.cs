@@ -9,7 +9,7 @@ public sealed class DebugView
 
     const string Template = "UI/Prefab/MainScene/Garage/DebugView", Done = "调试成功";
     const int Price = 175;
-    const float TurnedInSecond = 0.04f;
+    const float TurnedInSecond = 0.04f, TurnedByPush = 0.0025f;
 
     readonly GarageView _garageView;
     readonly MountData _mountData;
@@ -24,6 +24,8 @@ public sealed class DebugView
 
     float _debugSpeed, _debugSpeedTemp, _nosDebugValue, _nosDebugValueTemp;
     bool _isDes;
+    long shownAt;
+    int pushes;
     /// <summary>What the server was asked for last; its answer does not repeat it.</summary>
     (ModelType type, float value)? asked;
 
@@ -40,7 +42,7 @@ public sealed class DebugView
         (speedNodes, nosNodes) = ([find("watch"), find("maxSpeed"), find("acc")], [find("nos"), find("nosd"), find("time")]);
         (topSpeed, acc, nosPower, nosTime) = (figure("maxSpeed"), figure("acc"), figure("nosd"), figure("time"));
         perHour = find("maxSpeed/PerHour").Get<Text>()!;
-        (dial, slider) = (new(find("watch")), new(find("nos")));
+        (dial, slider) = (new(find("watch"), way => pushes += way), new(find("nos"), way => pushes += way));
         _debugBtn = find("debugBtn").Get<Button>()!;
         UIHelper.addListener(_debugBtn, debugBtnOnClick);
         UIHelper.addListener(find("resetBtn").Get<Button>()!, resetBtnOnClick);
@@ -128,7 +130,8 @@ public sealed class DebugView
 
     public void onUpdate()
     {
-        float turned = StepKeys.Held * TurnedInSecond * Clock.Delta;
+        float turned = StepKeys.Held * TurnedInSecond * Clock.Delta + pushes * TurnedByPush;
+        pushes = 0;
         if (_modelType == ModelType.speed && (dial.Drag() ?? turn(_debugSpeed, turned, TuningDial.Most, dial.Show)) is { } speed)
         {
             _debugSpeed = speed;
@@ -140,7 +143,7 @@ public sealed class DebugView
             _nosDebugValue = nos;
             showNos();
         }
-        if (_isDes && Input.PointerPressed) showDes(false);
+        if (_isDes && Input.WasAnythingPressed && Clock.FrameCount > shownAt) showDes(false);
         _debugBtn.Interactable = isChanged;
     }
 
@@ -158,7 +161,7 @@ public sealed class DebugView
         if (!_isDes) showDes(true);
     }
 
-    void showDes(bool isShow) => (_isDes, _des.Active, _desBtn.Interactable) = (isShow, isShow, !isShow);
+    void showDes(bool isShow) => (_isDes, _des.Active, _desBtn.Interactable, shownAt) = (isShow, isShow, !isShow, Clock.FrameCount);
 
     // ---- Applying
 

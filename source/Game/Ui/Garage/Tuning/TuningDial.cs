@@ -16,7 +16,8 @@ sealed class TuningDial
     readonly Vector2 zero;
     bool isHeld;
 
-    public TuningDial(Node watch)
+    /// <param name="pushed">By arrow keys or gamepad: −1 left, 1 right.</param>
+    public TuningDial(Node watch, Action<int> pushed)
     {
         (pivot, needle, arc) = (watch.Need("needle")!, watch.Need("needle/needle")!, watch.Need("yellow")!.Get<Image>()!);
         var end = pivot.Need("Button")!.LocalPosition;
@@ -24,6 +25,7 @@ sealed class TuningDial
         var handle = needle.Need("Button")!.Get<Button>()!;
         UIHelper.BindButtonEvent(handle, (int)TouchKind.Down, _ => isHeld = true);
         UIHelper.BindButtonEvent(handle, (int)TouchKind.Up, _ => isHeld = false);
+        UIHelper.BindButtonEvent(handle, (int)TouchKind.Move, push => pushed(MathF.Sign(push.Delta.X)));
     }
 
     public void Show(float tuning)

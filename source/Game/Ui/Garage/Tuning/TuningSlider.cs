@@ -11,12 +11,14 @@ sealed class TuningSlider
     readonly Node line, knob;
     bool isHeld;
 
-    public TuningSlider(Node line)
+    /// <param name="pushed">By arrow keys or gamepad: −1 left, 1 right.</param>
+    public TuningSlider(Node line, Action<int> pushed)
     {
         (this.line, knob) = (line, line.Need("Index")!);
         var handle = knob.Need("Button")!.Get<Button>()!;
         UIHelper.BindButtonEvent(handle, (int)TouchKind.Down, _ => isHeld = true);
         UIHelper.BindButtonEvent(handle, (int)TouchKind.Up, _ => isHeld = false);
+        UIHelper.BindButtonEvent(handle, (int)TouchKind.Move, push => pushed(MathF.Sign(push.Delta.X)));
     }
 
     public void Show(float tuning) => UiRect.Of(knob).Offset = new(-_con * tuning * StepsToOne, 0);

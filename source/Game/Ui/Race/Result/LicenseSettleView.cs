@@ -136,7 +136,10 @@ public sealed class LicenseSettleView : PopUpBaseView
         if (takeOver?.update() == false) takeOver = null;
         if (!_victoryView.ActiveInTree) return;
         _carExhibitionView?.update(Clock.Delta);
-        if ((Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && find<Button>("VictoryBg/SureBtn/Btn").Reachable) toMainScene();
+        var goOn = find<Button>("VictoryBg/SureBtn/Btn");
+        // The key belongs to the car's price while that is framed.
+        bool isMeant = Focus.Current == null || Focus.Current == goOn;
+        if (isMeant && (Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && goOn.Reachable) toMainScene();
     }
 
     // ---- The car that comes with it -----------------------------------------------------------------------------------
