@@ -26,7 +26,7 @@ public sealed record HostSettings
     public static HostSettings Load(string folder)
     {
         string path = Path.Combine(folder, File);
-        var settings = System.IO.File.Exists(path) ? JsonSerializer.Deserialize<HostSettings>(System.IO.File.ReadAllBytes(path), JsonSerializerOptions.Web)! : new();
+        var settings = System.IO.File.Exists(path) ? JsonSerializer.Deserialize<HostSettings>(new MemoryStream(System.IO.File.ReadAllBytes(path)), JsonSerializerOptions.Web)! : new();
         settings.Check();
         return settings;
     }

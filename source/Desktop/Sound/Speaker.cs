@@ -5,26 +5,30 @@ using static SDL.SDL3;
 
 namespace Overdrift.Desktop;
 
-/// <summary>Lets the player hear the <see cref="Mixer"/>. Without a sound device it says so once, and the game is silent.</summary>
+/// <summary>Lets the player hear the <see cref="Mixer"/>. Without a sound device it says so once, and the game is silent until there is one.</summary>
 sealed unsafe class Speaker : IDisposable
 {
     const int Rate = 44100, MostFrames = 4096;
 
-    readonly SDL_AudioStream* stream;
+    SDL_AudioStream* stream;
 
     public Speaker()
     {
         if (MayHaveDevice && SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             Microphone.Recorder = new Recorder();
-            var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Rate };
-            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0);
+            Open();
         }
-        if (stream == null)
-        {
-            Log.Info("There is no sound: this machine has no sound device that answers.");
-            return;
-        }
+        if (stream == null) Log.Info("There is no sound: this machine has no sound device that answers.");
+    }
+
+    /// <summary>Once a device is open, the system itself goes on with the next one when it is unplugged.</summary>
+    public void Open()
+    {
+        if (stream != null) return;
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0);
+        if (stream == null) return;
         Mixer.IsHeard = true;
         SDL_ResumeAudioStreamDevice(stream);
     }

@@ -26,6 +26,7 @@ public static class Host
     public static int Run(string[] words, Stage stage)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Terminal.Open();
         Log.ShowsAll = words.Contains(ShowAll);
         if (words.Contains(Developer)) (DebugConfig.ShowsTools, Launcher.Saves) = (true, "developer.json");
         if (words.Contains(Lessons)) (GuideProcess.IsWanted, Launcher.Saves) = (true, "lessons.json");
@@ -67,9 +68,22 @@ public static class Host
     static int Play(Stage stage, string scene, bool untilFirstPicture = false)
     {
         using var log = new LogFile();
+        try { return PlayInWindow(stage, scene, untilFirstPicture); }
+        // Such as a graphics driver that refuses something.
+        catch (Exception e) when (e is not Problem)
+        {
+            Log.Exception("The game had to end", e);
+            throw new Problem($"The game had to end: {e.Message}\n\n{PlayerFiles.PathOf(LogFile.Name)} tells more.");
+        }
+    }
+
+    static int PlayInWindow(Stage stage, string scene, bool untilFirstPicture)
+    {
         using var window = new Window(Width, Height);
+        window.FitScreen();
         var renderer = NewRenderer(Quality.Choose());
         using var speaker = new Speaker();
+        window.SoundDeviceAdded += speaker.Open;
         stage.Start(scene);
         var player = new Player(window, renderer, speaker);
         if (untilFirstPicture) player.Shown += () =>

@@ -82,6 +82,24 @@ public sealed unsafe class Window : IDisposable
         Show();   // only with the next picture does the screen give the window room for larger ones
     }
 
+    /// <summary>Where the system counts in pixels, a window on a fine screen needs more of them to be as large as on others.</summary>
+    public void FitScreen()
+    {
+        const float most = 0.9f;   // of the screen
+        var screen = SDL_GetDisplayForWindow(window);
+        float scale = SDL_GetDisplayContentScale(screen);
+        SDL_Rect room;
+        int width, height;
+        if (scale <= 1 || !SDL_GetDisplayUsableBounds(screen, &room) || !SDL_GetWindowSize(window, &width, &height)) return;
+        scale = Math.Min(scale, most * Math.Min((float)room.w / width, (float)room.h / height));
+        if (scale <= 1) return;
+        Resize((int)(width * scale), (int)(height * scale));
+        SDL_SetWindowPosition(window, room.x + (room.w - (int)(width * scale)) / 2, room.y + (room.h - (int)(height * scale)) / 2);
+    }
+
+    /// <summary>Somebody plugged in a loudspeaker or headphones.</summary>
+    public event Action? SoundDeviceAdded;
+
     bool IsFull => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
 
     void FollowFullScreen()
@@ -149,6 +167,7 @@ public sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_UP:
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED: Input.LiftFinger((long)e.tfinger.fingerID); break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording: SoundDeviceAdded?.Invoke(); break;
             default: pads.Read(e); break;
         }
     }

@@ -83,7 +83,8 @@ public sealed class SoundClip
     {
         string file = $"Sounds/{path}.ogg";
         if (!Assets.Exists(file)) return null;
-        using var reader = new VorbisReader(Assets.FileOf(file));
+        using var data = File.OpenRead(Assets.FileOf(file));   // a reader that finds damage leaves it open
+        using var reader = new VorbisReader(data);
         if (reader.TotalSamples < 0 || reader.TotalSamples > LongestSeconds * reader.SampleRate) throw new InvalidDataException($"it says that it lasts {reader.TotalTime}");
         return new(path, reader.Channels, reader.SampleRate, (int)reader.TotalSamples, Assets.FileOf(file));
     }
@@ -100,7 +101,8 @@ public sealed class SoundClip
         int filled = 0;
         try
         {
-            using var reader = new VorbisReader(file);
+            using var data = File.OpenRead(file!);
+            using var reader = new VorbisReader(data);
             for (int count; filled < samples.Length && (count = reader.ReadSamples(part)) > 0; filled += count)
             {
                 count = Math.Min(count, samples.Length - filled);

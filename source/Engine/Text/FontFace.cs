@@ -46,7 +46,8 @@ public sealed unsafe class FontFace
         byte* data = null;
         map.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read).SafeMemoryMappedViewHandle.AcquirePointer(ref data);
         int start = stbtt_GetFontOffsetForIndex(data, SimplifiedChinese);
-        if (stbtt_InitFont(info, data, start < 0 ? 0 : start) == 0) throw new InvalidDataException($"{file} is no font that can be read");
+        if (start < 0) start = stbtt_GetFontOffsetForIndex(data, 0);   // Windows' own holds fewer faces
+        if (start < 0 || stbtt_InitFont(info, data, start) == 0) throw new InvalidDataException($"{file} is no font that can be read");
         perUnit = stbtt_ScaleForMappingEmToPixels(info, 1);
     }
 

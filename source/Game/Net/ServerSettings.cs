@@ -27,7 +27,7 @@ public sealed record ServerSettings
 
     public static void Load()
     {
-        if (PlayerFiles.Read(File, bytes => JsonSerializer.Deserialize<ServerSettings>(bytes, format)!) is { } settings) settings.Use();
+        if (PlayerFiles.Read(File, bytes => JsonSerializer.Deserialize<ServerSettings>(new MemoryStream(bytes), format)!) is { } settings) settings.Use();
     }
 
     /// <summary>From now on the game asks these servers.</summary>

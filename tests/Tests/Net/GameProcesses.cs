@@ -47,7 +47,7 @@ class GameProcesses : IDisposable
         lock (players)
         {
             string[] all = [typeof(GameProcesses).Assembly.Location, .. words, ClockFile, $"{players.Count + 1}"];
-            var player = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, all) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+            var player = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, all) { RedirectStandardInput = true, RedirectStandardOutput = true, StandardOutputEncoding = System.Text.Encoding.UTF8 })!;
             players.Add(player);
             return player;
         }

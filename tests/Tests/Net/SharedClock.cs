@@ -11,7 +11,8 @@ sealed class SharedClock(string path) : IDisposable
     const int MostPlayers = 64, Ahead = 12;
     const long Gone = long.MaxValue;
 
-    readonly MemoryMappedFile file = MemoryMappedFile.CreateFromFile(path, FileMode.OpenOrCreate, null, MostPlayers * sizeof(long));
+    readonly MemoryMappedFile file = MemoryMappedFile.CreateFromFile(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.ReadWrite), null,
+        MostPlayers * sizeof(long), MemoryMappedFileAccess.ReadWrite, HandleInheritability.None, leaveOpen: false);
     MemoryMappedViewAccessor? counts;
 
     MemoryMappedViewAccessor Counts => counts ??= file.CreateViewAccessor();

@@ -16,7 +16,7 @@ public sealed record LanSettings
     /// <summary>Of the search (UDP) and of the race (TCP).</summary>
     public int Port { get; init; } = 2001;
 
-    public static LanSettings Read() => PlayerFiles.Read(File, static bytes => check(JsonSerializer.Deserialize<LanSettings>(bytes, format)!)) ?? new();
+    public static LanSettings Read() => PlayerFiles.Read(File, static bytes => check(JsonSerializer.Deserialize<LanSettings>(new MemoryStream(bytes), format)!)) ?? new();
 
     static LanSettings check(LanSettings read)
     {
