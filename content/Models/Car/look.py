@@ -33,7 +33,7 @@ def assemble(code, level='near', kind=1, wheel=None, at=(0, 0), turn=0):
         if o.type == 'MESH' and o.name.split('.')[0] not in MESHES[level]: bpy.data.objects.remove(o)
     wheels = studio.load(folder / 'wheel' / f'{wheel or new_wheel(code)}.glb')
     tyre = next(o for o in wheels if o.name.split('.')[0] == level)
-    joints = ['WheelFL', 'WheelFR', 'WheelBL', 'WheelBR'] + ['SpareWheel'] * (code == 'QZBD')
+    joints = ['WheelFL', 'WheelFR', 'WheelBL', 'WheelBR'] + ['SpareWheel'] * (named['SpareWheel'].location.length > 0)
     for joint in joints:
         copy = tyre.copy()
         bpy.context.scene.collection.objects.link(copy)

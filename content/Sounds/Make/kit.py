@@ -10,6 +10,7 @@ RATE = 44100
 FOLDER = Path(__file__).resolve().parent.parent
 random = np.random.default_rng(7)
 beginning = random.bit_generator.state
+written = ()    # the sounds to write; none: all
 
 
 def start_anew():
@@ -125,6 +126,7 @@ def level(x, target):
 
 def save(name, x, target, quality=3):
     """Writes content/Sounds/NAME.ogg."""
+    if written and name.split('-')[0] not in written: return
     x = level(x, target)
     samples = (np.clip(x, -1, 1) * 32767).astype("<i2")
     plain = FOLDER / f"{name}.wav"

@@ -13,20 +13,22 @@ namespace Overdrift.Content;
 static class MapSprites
 {
     /// <summary>Canvas units of a metre; the race moves the map by the same.</summary>
-    const float UnitsPerMetre = 2 / 7f;
+    public const float UnitsPerMetre = 2 / 7f;
     const float Rim = 22, Line = 13, Edge = 14, GateLength = 30;
 
     public static IEnumerable<(string Name, string Svg)> Draw(string trackFolder)
     {
         if (!Directory.Exists(trackFolder)) yield break;
         foreach (string folder in Directory.EnumerateDirectories(trackFolder).Order(StringComparer.Ordinal))
-            if (Path.Combine(folder, "track.xml") is var file && File.Exists(file) && Read(file) is { } course)
+            if (CourseIn(folder) is { } course)
                 yield return ($"map-{Path.GetFileName(folder).ToLowerInvariant()}", Draw(course));
     }
 
     /// <summary>Null for a course with a mistake: the track itself tells of it.</summary>
-    static Course? Read(string file)
+    public static Course? CourseIn(string folder)
     {
+        string file = Path.Combine(folder, "track.xml");
+        if (!File.Exists(file)) return null;
         try { return new Course(new Recipe(XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!).Need("course")); }
         catch (Exception e) when (e is ContentException or XmlException) { return null; }
     }

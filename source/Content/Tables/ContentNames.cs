@@ -16,6 +16,9 @@ public sealed class ContentNames
 
     public HashSet<string> Tracks { get; }
 
+    /// <summary>The way that a track takes; null for one with a mistake.</summary>
+    internal Course? CourseOf(string track) => MapSprites.CourseIn(Path.Combine(Folder, "Tracks", track));
+
     /// <summary>Such as "Car/EMBRA/wheel/blade".</summary>
     public HashSet<string> Models { get; }
 

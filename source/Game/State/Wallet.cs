@@ -27,7 +27,7 @@ public sealed class Wallet : Dictionary<UserConstant.PropType, int>
     {
         var wallet = Empty();
         foreach (var (name, count) in saved)
-            if (Enum.TryParse(name, out UserConstant.PropType type) && Enum.IsDefined(type)) wallet[type] = Math.Max(count, 0);
+            if (Enum.TryParse(name, out UserConstant.PropType type) ) wallet[type] = Math.Max(count, 0);
         return wallet;
     }
 

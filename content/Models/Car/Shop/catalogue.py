@@ -5,7 +5,7 @@ Points are in the game's space (x right, y up, z forward), from the middle of th
 import json
 from pathlib import Path
 
-# From the first car a player owns to the last.
+# From the first car a player owns to the last; new ones follow by themselves.
 ORDER = ('MZD', 'KESTRO', 'BRONDO', 'SOLINE', 'EMBRA', 'QZBD', 'NEONA', 'VEXYR', 'REGALIA')
 
 
@@ -35,6 +35,6 @@ def entry(design, folder):
 
 def write(designs, folder):
     known = {d.code: d for d in designs}
-    cars = [entry(known[code], Path(folder)) for code in ORDER if code in known]
+    cars = [entry(known[code], Path(folder)) for code in (*ORDER, *sorted(known.keys() - set(ORDER))) if code in known]
     lines = ',\n'.join('  {\n' + ',\n'.join(f'    {json.dumps(k)}: {json.dumps(v)}' for k, v in car.items()) + '\n  }' for car in cars)
     (Path(folder) / 'cars.json').write_text('[\n' + lines + '\n]\n')

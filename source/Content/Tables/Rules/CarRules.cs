@@ -4,7 +4,6 @@ namespace Overdrift.Content;
 static class CarRules
 {
     const int PlayerCar = 1;
-    const int PlayerCars = 9;
     const int FirstProduct = 3, LastProduct = 7;
 
     static readonly Dictionary<ModConstant.ModType, string> Folders = new()
@@ -21,8 +20,7 @@ static class CarRules
     {
         var cars = book.Rows<MountData>("Car/mount_data");
         book.ExpectIdsInOrder(cars, nameof(MountData._mountID), car => car._mountID);
-        book.Expect(cars.TakeWhile(car => car._cartype == PlayerCar).Count() == PlayerCars && cars.Count(car => car._cartype == PlayerCar) == PlayerCars,
-            "Car/mount_data", $"the first {PlayerCars} cars, and only they, have to be cars to own (_cartype {PlayerCar})");
+        book.Expect(cars.SkipWhile(car => car._cartype == PlayerCar).All(car => car._cartype != PlayerCar), "Car/mount_data", $"the cars to own (_cartype {PlayerCar}) have to come first");
         book.Expect(cars.Count(car => car._priceType is 1 or 3) >= 2, "Car/mount_data", "at least two cars have to be for sale for gold (_priceType 1 or 3)");
 
         var products = book.Rows<AndroidPayInfoData>("Pay/payInfo_android");
@@ -32,6 +30,8 @@ static class CarRules
             CheckDriving(book, car);
             CommonRules.ExpectPicture(book, car, nameof(car._carIcon), car._carIcon, false);
             CommonRules.ExpectPicture(book, car, nameof(car._productIcon), car._productIcon, false);
+            book.Expect(book.Content.Sounds.Contains($"engine_{car._engine}_1200"), car, nameof(car._engine), $"there is no engine \"{car._engine}\": the sounds engine_…");
+            book.Expect(book.Rows<PropData>("System/prop_data").Exists(thing => thing._kind == PropKind.CAR && thing._refId == car._mountID), car, nameof(car._mountID), "no row of System/prop_data is this car (_kind CAR, _refId), so that nobody can win it");
             book.Expect(car._quality is >= 1 and <= 5, car, nameof(car._quality), "is a grade from 1 (D) to 5 (S)");
             book.Expect(car._priceType is >= 1 and <= 7, car, nameof(car._priceType), "is a number from 1 to 7");
             if (car._mountID is < FirstProduct or > LastProduct) continue;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Overdrift.Tables.StageConstant;
 
 namespace Overdrift.Content;
@@ -38,6 +39,10 @@ static class StageRules
             book.Expect(book.Content.Tracks.Contains(map._prefabName), map, nameof(map._prefabName), $"there is no track \"{map._prefabName}\"");
             book.Expect(book.Content.Tracks.Contains(map._wayPointPath), map, nameof(map._wayPointPath), $"there is no track \"{map._wayPointPath}\"");
             CommonRules.ExpectPicture(book, map, nameof(map._smallMap), map._smallMap, true);
+            if (book.Content.CourseOf(map._prefabName) is not { } course) continue;
+            var start = -course.Stations[0].Position * MapSprites.UnitsPerMetre;
+            book.Expect(Math.Abs(start.X - map._carInitPos.X) < 1 && Math.Abs(start.Z - map._carInitPos.Y) < 1, map, nameof(map._carPos),
+                string.Create(CultureInfo.InvariantCulture, $"puts the player beside the road of the little map: the track starts at \"{start.X:0.##},{start.Z:0.##},0\""));
         }
     }
 

@@ -7,12 +7,6 @@ public sealed class SignInBiz
 {
     const int Days = 7;
 
-    static readonly PropType[] cars =
-    [
-        PropType.CAR_AE86, PropType.CAR_BJD, PropType.CAR_BWM, PropType.CAR_BNFLN, PropType.CAR_DZ,
-        PropType.CAR_GTR, PropType.CAR_LBG, PropType.CAR_F40, PropType.CAR_QZBD,
-    ];
-
     static SignInEntity state => EntityManager.Instance._signInEntity;
 
     public bool isCanSignInToady() => !isAllSigned() && state._lastSignInDay < DateTimeUtil.getTodayNum();
@@ -39,8 +33,8 @@ public sealed class SignInBiz
         DaoManager.Instance._signInDao.saveData();
     }
 
-    public PropType checkDataContainsCar(SignInData data) => Array.Find(cars, data._speicalAwardsMap.ContainsKey);
-    public bool isContainCar(PropType type) => cars.Contains(type);
+    public PropType checkDataContainsCar(SignInData data) => data._speicalAwardsMap.Keys.FirstOrDefault(isContainCar);
+    public bool isContainCar(PropType type) => DaoManager.Instance._propDao.isCar(type);
 
     /// <summary>The next day with a special award; the last one when all are behind the player.</summary>
     public byte getNextSpecialDay()

@@ -174,8 +174,8 @@ public sealed partial class PayBiz
 
     // ---- The car lottery and the car on offer
 
-    /// <summary>The cars still to be won, of the two in the lottery.</summary>
-    List<ProductId> lotteryCars() => notOwned(ProductId.CAR_BNFLN, ProductId.CAR_DZ);
+    /// <summary>The cars still to be won.</summary>
+    List<short> lotteryCars() => [.. DaoManager.Instance._mountDao._playerls.Values.Where(car => car._inLottery && !cars.isOwnOneCar(car._mountID)).Select(car => car._mountID)];
     List<ProductId> notOwned(params List<ProductId> products) => products.FindAll(id => !isOwnCar(id));
 
     public bool isCanLotteryCar() => lotteryCars().Count > 0;
@@ -185,7 +185,7 @@ public sealed partial class PayBiz
     {
         var left = lotteryCars();
         if (left.Count == 0) return -1;
-        short car = getCarOrRoleId(left[RandomUtil.getRandomInteger(0, left.Count)]);
+        short car = left[RandomUtil.getRandomInteger(0, left.Count)];
         cars.gainCar(car);
         money.useProp(PropType.CAR_SCROLL, 1);
         return car;

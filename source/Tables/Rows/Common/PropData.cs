@@ -8,8 +8,10 @@ public sealed class PropData : Row
     public string _icon = "";
     public string _icon2 = "";
 
-    /// <summary>The car or driver id behind a car or driver prop.</summary>
+    /// <summary>The id of the car or driver that it is.</summary>
     public int _refId;
+
+    public PropKind _kind;
 
     public UserConstant.PropType _id;
 
@@ -20,6 +22,7 @@ public sealed class PropData : Row
         columns.Add(ref _icon);
         columns.Add(ref _icon2);
         columns.Add(ref _refId);
+        columns.Add(ref _kind);
     }
 
     public override void ParseCells()
@@ -27,3 +30,6 @@ public sealed class PropData : Row
         _id = (UserConstant.PropType)_idInt;
     }
 }
+
+/// <summary>What a thing in the wallet is.</summary>
+public enum PropKind { THING, CAR, DRIVER }

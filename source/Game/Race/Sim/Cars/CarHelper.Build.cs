@@ -7,7 +7,6 @@ public static partial class CarHelper
 {
     const string _shell = "/shell/", _wheel = "/wheel/", _airport = "/airport/", _spoiler = "/spoiler/",
         _empennage = "/empennage/", _shovel = "/shovel/";
-    const string HasSpareWheel = "QZBD";
     const float MarkHeight = 0.03f;
     /// <summary>Nobody looks at rivals as closely as at the own car.</summary>
     const float RivalDetail = 0.25f;
@@ -100,7 +99,8 @@ public static partial class CarHelper
         for (int i = 0; i < 4 && i < slots?.Count; i++) Fit(model, slots[i])?.Name = "wheel";
         // Wheels are made for the left side; the shell turns only the rear one.
         car.Find($"{NAME_STATIC_PART}/{NAME_BODY_BODY}/{WHEEL_ROT_FR}")?.LocalAngles = new(0, 0, 180);
-        if (_prefabPath == HasSpareWheel && car.Find($"{NAME_STATIC_PART}/{WHEEL_SPAREWHEEL}") is { } spare) Fit(model, spare)?.Name = "wheel";
+        // The models without one leave its place at the car's origin.
+        if (car.Find($"{NAME_STATIC_PART}/{WHEEL_SPAREWHEEL}") is { } spare && spare.LocalPosition != default) Fit(model, spare)?.Name = "wheel";
     }
 
     static Node? Fit(string model, Node slot)

@@ -6,14 +6,9 @@ public sealed record EngineCharacter(string Sounds, float Pitch, float[] Gears)
     /// <summary>The last gear has room for nitro, so that a fast car doesn't scream all the time.</summary>
     static readonly float[] six = [0, 0.14f, 0.28f, 0.45f, 0.65f, 0.88f, 1.3f], five = [0, 0.18f, 0.36f, 0.58f, 0.84f, 1.35f], four = [0, 0.24f, 0.48f, 0.78f, 1.4f], one = [0, 1.45f];
 
-    static readonly Dictionary<string, EngineCharacter> all = new()
-    {
-        ["MZD"] = new("four", 1.08f, five), ["KESTRO"] = new("four", 0.92f, six), ["SOLINE"] = new("four", 1, six),
-        ["BRONDO"] = new("eight", 0.92f, four), ["QZBD"] = new("eight", 0.76f, four), ["REGALIA"] = new("eight", 1.12f, six),
-        ["EMBRA"] = new("twelve", 0.9f, six), ["VEXYR"] = new("twelve", 1.08f, six), ["NEONA"] = new("electric", 1, one),
-    };
+    public static EngineCharacter Loud { get; } = new("twelve", 0.9f, six);
 
-    public static EngineCharacter Of(string car) => all.GetValueOrDefault(car) ?? all["EMBRA"];
+    public static EngineCharacter Of(MountData? car) => string.IsNullOrEmpty(car?._engine) ? Loud : new(car._engine, car._enginePitch, car._gears switch { 1 => one, 4 => four, 5 => five, _ => six });
 
     /// <summary>Its loops with the revs at which each was recorded.</summary>
     public IReadOnlyList<(string Sound, float At)> Recordings(string kind = "") =>

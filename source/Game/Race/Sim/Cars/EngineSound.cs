@@ -23,7 +23,7 @@ public sealed class EngineSound(CarBase car) : Component
     const float Strained = 1100, StrainTime = 5.5f;
 
     readonly LayeredLoop pull = new() { Value = Idle, Volume = 0, InSpace = true }, coast = new() { Value = Idle, Volume = 0, InSpace = true };
-    EngineCharacter character = EngineCharacter.Of("");
+    EngineCharacter character = EngineCharacter.Loud;
     Voice? spits;
     SoundClip? shift, nitroEnd;
     int gear = 1;
@@ -32,7 +32,7 @@ public sealed class EngineSound(CarBase car) : Component
 
     public override void OnCreated()
     {
-        character = EngineCharacter.Of(RaceCareer.Current.Car(car._info._carID)?._prefab ?? "");
+        character = EngineCharacter.Of(RaceCareer.Current.Car(car._info._carID));
         pull.Sounds = character.Recordings();
         Node.Add(pull);
         if (!car.isPlayer() || pull.Sounds.Count == 0) return;

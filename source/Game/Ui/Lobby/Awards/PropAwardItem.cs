@@ -30,7 +30,7 @@ public sealed class PropAwardItem : LoopBaseObject
         layout();
     }
 
-    public static bool IsCar(PropType type) => type is >= PropType.CAR_GTR and <= PropType.CAR_BJD or >= PropType.CAR_AE86 and <= PropType.CAR_F40 or PropType.CAR_QZBD;
+    public static bool IsCar(PropType type) => tables._propDao.isCar(type);
     static bool isRole(PropType type) => type is PropType.ROLE_SHL or PropType.ROLE_ZYX or PropType.ROLE_LZX or PropType.ROLE_GIRL;
 
     void layout()

@@ -74,7 +74,7 @@ public sealed class IntroFilm : Component
         eye = new("Eye", road.Track);
         camera = eye.Add(new Camera { Depth = -1, Near = 0.1f, Far = 2500, Detail = 3 });
         if (!HasSound) return;
-        engine.Sounds = EngineCharacter.Of("EMBRA").Recordings();
+        engine.Sounds = EngineCharacter.Loud.Recordings();
         eye.Add(engine);
         effects = eye.Add(new Voice { Volume = EffectVolume });
         eye.Add(new Voice { Clip = Assets.Load<SoundClip>(Music), Volume = MusicVolume, FadeTime = MusicFade }).Play();
