@@ -138,6 +138,7 @@ public static class Input
         BeginFrame();
         BeginFrame();
         (Pointer, Composition, TextArea) = (default, "", null);
+        Touches.Reset();
         Focus.Reset();
     }
 

@@ -9,10 +9,14 @@ public static class Touches
     const float Slip = 9;
     const long Mouse = long.MinValue;
 
+    /// <summary>Seconds in which a second press at the same place is meant for what the first one hit.</summary>
+    const double DoublePress = 0.4;
+
     static readonly Dictionary<long, PointerEvent> held = [];
     static readonly PointerEvent hover = new();
     static readonly List<long> lifted = [];
     static Node? entered;
+    static (Node? Node, Vector2 At, double Time) lastPress;
 
     /// <summary>The control that typing goes to.</summary>
     public static Node? Selected { get; private set; }
@@ -22,6 +26,8 @@ public static class Touches
         _ = Input.Pointer;   // input takes its turn first
         Loop.FrameStarting += Frame;
     }
+
+    internal static void Reset() => lastPress = default;
 
     /// <summary>The innermost node at a pixel that takes touches; null over the bare scene.</summary>
     public static Node? NodeAt(Vector2 pixel)
@@ -124,6 +130,9 @@ public static class Touches
         touch.Pressed = Wanting(touch.Over, TouchKind.Down);
         touch.ForClick = Wanting(touch.Over, TouchKind.Click);
         touch.ForDrag = Wanting(touch.Over, TouchKind.Drag) ?? Wanting(touch.Over, TouchKind.BeginDrag);
+        // The first one has closed or opened a screen: the second one must not buy what lies there now.
+        if (lastPress.Node != null && lastPress.Node != touch.Pressed && Clock.UnscaledNow - lastPress.Time is >= 0 and < DoublePress && (at - lastPress.At).Length() < Slip) touch.Pressed = touch.ForClick = null;
+        else lastPress = (touch.Pressed, at, Clock.UnscaledNow);
         Select(Wanting(touch.Over, TouchKind.Select));
         Send(touch.Pressed, TouchKind.Down, touch);
         Send(touch.ForDrag, TouchKind.MayDrag, touch);

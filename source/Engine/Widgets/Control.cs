@@ -27,13 +27,16 @@ public abstract class Control : Component, ITouched
     /// <summary>Where its middle is seen.</summary>
     internal Vector2 Middle => Canvas.ToScreen(Node, (Rect.Low + Rect.High) / 2);
 
-    /// <summary>Usable, shown, and nothing lies over its middle.</summary>
+    /// <summary>Usable, shown, its middle within the window, and nothing over it.</summary>
     public bool Reachable
     {
         get
         {
             if (!this.IsAlive() || !Usable || !Node.ActiveInTree) return false;
-            for (var hit = Touches.NodeAt(Middle); hit != null; hit = hit.Parent)
+            var middle = Middle;
+            // Beyond the edge nothing lies over what has slid out there.
+            if (middle.X < 0 || middle.Y < 0 || middle.X > Screen.Width || middle.Y > Screen.Height) return false;
+            for (var hit = Touches.NodeAt(middle); hit != null; hit = hit.Parent)
                 if (hit == Node) return true;
             return false;
         }

@@ -125,6 +125,45 @@ public sealed class TouchTests : OnScreen
     }
 
     [Fact]
+    public void A_double_press_does_not_buy_what_the_first_one_uncovered()
+    {
+        Add("<node name='T' at='100 100 200 100'><Button/></node>").Get<Button>()!.Clicked += () => heard.Add("buy");
+        var award = Add("<node name='T' at='100 100 200 100'><Button/></node>");
+        award.Get<Button>()!.Clicked += award.Destroy;
+        Click(200, 150);
+        Click(200, 150);
+        Assert.Empty(heard);
+        Loop.RunSeconds(0.5f);
+        Click(200, 150);
+        Assert.Equal(["buy"], heard);
+    }
+
+    /// <summary>The press closes the screen in the frame that is drawn next.</summary>
+    [Fact]
+    public void A_control_that_its_own_press_took_away_is_not_framed()
+    {
+        var page = Add("<node name='T'><node name='Ok' at='100 100 200 60'><Button/></node></node>");
+        page.Find("Ok")!.Get<Button>()!.Clicked += page.Destroy;
+        foreach (bool isAlive in new[] { true, false })
+        {
+            Input.Press(Key.Enter);
+            Loop.Frame();
+            Assert.Equal((isAlive, "Ok"), (page.Alive, Focus.Current!.Node.Name));
+            Input.Release(Key.Enter);
+            if (isAlive) Loop.Run(2);
+        }
+        new DrawList().Build();
+    }
+
+    /// <summary>A screen that has slid away still stands there, out of the picture, where nothing covers it.</summary>
+    [Fact]
+    public void Keys_do_not_reach_what_lies_outside_the_window()
+    {
+        var button = Add("<node name='T' at='100 -100 200 60'><Button/></node>").Get<Button>()!;
+        Assert.False(button.Reachable);
+    }
+
+    [Fact]
     public void Keys_walk_from_control_to_control_but_not_behind_a_pop_up()
     {
         string Button(string name, int x) => $"<node name='{name}' at='{x} 300 100 60'><Button/></node>";

@@ -54,7 +54,8 @@ public sealed class DrawList
             state = new() { Cover = CoverAbove(canvas.Node) };
             if (Cover > 0) Draw(canvas.Node, view, top: true);
         }
-        if (Focus.Current is { } control) DrawFrame(control);
+        // A press may have closed the screen that it stood on in this very frame.
+        if (Focus.Current is { } control && control.IsAlive()) DrawFrame(control);
     }
 
     /// <summary>Round the control that keys have chosen.</summary>

@@ -10,7 +10,8 @@ public sealed partial class GarageView
 
     void nearBtnOnClick()
     {
-        if (isMoving) return;
+        // The row chooses its next car when it comes to rest: until then this would be another one's workshop.
+        if (isMoving || _carItemList.IsGliding) return;
         showAdvert(true);
         _modBtn.Node.Active = _debugBtn.Node.Active = true;
         showRow(false);

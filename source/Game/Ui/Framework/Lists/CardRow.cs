@@ -32,7 +32,7 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
 
     /// <summary>How far the finger has come since it took hold.</summary>
     protected Vector2 Dragged { get; private set; }
-    protected bool IsGliding { get; private set; }
+    public bool IsGliding { get; private set; }
 
     public virtual void OnBeginDrag(PointerEvent touch) => (start, Dragged, IsGliding) = (touch.Position, default, false);
 

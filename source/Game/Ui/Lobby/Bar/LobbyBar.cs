@@ -17,10 +17,11 @@ static class LobbyBar
         Tell(ViewEventConstant.RES_BAR_IN);
     }
 
-    /// <summary>The same with the lobby's own buttons.</summary>
+    /// <summary>The same with the lobby's own buttons. Whoever has gone on meanwhile isn't held up.</summary>
     public static IEnumerator<object?> MoveInWithLobby()
     {
         yield return null;
+        if (ViewManager.Instance._isAni || ViewManager.Instance._firstViewManager._curView?._viewID != ViewId.MAIN) yield break;
         Tell(ViewEventConstant.RES_BAR_IN);
         EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_IN);
     }

@@ -99,6 +99,7 @@ public sealed partial class MainView : FirstBaseView
     public override void onReceive(ViewEvent e)
     {
         base.onReceive(e);
+        if (!_viewObj.IsAlive()) return;
         switch (e._eventType)
         {
             case ViewEventConstant.MAIN_REFRESH_CARD_OF_WEEK_OR_MONTH: refreshReceiveCardState(); break;
