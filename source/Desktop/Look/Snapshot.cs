@@ -1,7 +1,7 @@
 namespace Overdrift.Desktop;
 
 /// <summary>Keeps the window's picture as a file.</summary>
-static class Snapshot
+public static class Snapshot
 {
     /// <summary>After drawing, before the window shows it.</summary>
     public static void Save(string file, int width, int height)
