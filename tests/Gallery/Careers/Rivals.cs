@@ -12,10 +12,16 @@ static class Rivals
     const int Seeds = 7, Steps = 5;
 
     /// <summary>Each rival is so much weaker than the one before.</summary>
-    const float Gap = 0.025f;
+    const float Gap = 0.045f;
 
-    /// <summary>A rival's speed, acceleration and nitro at both ends of the scale; all others lie between.</summary>
-    static readonly (int rating, float speed, float acceleration, float nitro) weakest = (86, 43, 6.24f, 0.304f), strongest = (607, 59.42f, 9.47f, 0.489f);
+    /// <summary>
+    /// Who is rated below the player waits for him and follows him; who is rated above doesn't wait. So rivals are rated a little below the
+    /// recommended car, each one lower than the one before, and who is to be pursued is rated above it.
+    /// </summary>
+    const float Below = 45, Between = 10, PursuedAbove = 90;
+
+    /// <summary>A rival's speed and acceleration at both ends of the scale; all others lie between.</summary>
+    static readonly (int rating, float speed, float acceleration) weakest = (86, 43, 6.24f), strongest = (607, 59.42f, 9.47f);
 
     public static int Tune(string table, string[] words)
     {
@@ -30,7 +36,7 @@ static class Rivals
             if (rivals.Length == 0) continue;
             float rating = Search(stage, rivals);
             Console.WriteLine($"{stage._stageID,2} {stage._name}: {rating:0} against {stage._recommendPR}");
-            Apply(rivals, rating);
+            Apply(stage, rivals, rating);
             foreach (short rival in rivals) lines[rowsAt[rival]] = Write(lines[rowsAt[rival]], DaoManager.Instance._stageDao._npcCarList[rival]);
         }
         File.WriteAllLines(table, lines);
@@ -47,14 +53,14 @@ static class Rivals
         for (int step = 0; step < Steps; step++)
         {
             float rating = (weak + strong) / 2;
-            int won = Enumerable.Range(1, Seeds).Count(seed => StageRatings.Race(stage._stageID, stage._recommendPR - Grace(stage), seed, () => Apply(rivals, rating)).isWon);
+            int won = Enumerable.Range(1, Seeds).Count(seed => StageRatings.Race(stage._stageID, stage._recommendPR - Grace(stage), seed, () => Apply(stage, rivals, rating)).isWon);
             if (won > Seeds / 2) weak = rating;
             else strong = rating;
         }
         return (weak + strong) / 2;
     }
 
-    static void Apply(short[] rivals, float rating)
+    static void Apply(StageData stage, short[] rivals, float rating)
     {
         float strength = Math.Max(0, (rating - weakest.rating) / (strongest.rating - weakest.rating));
         for (int place = 0; place < rivals.Length; place++)
@@ -62,7 +68,10 @@ static class Rivals
             var (row, share) = (DaoManager.Instance._stageDao._npcCarList[rivals[place]], 1 - place * Gap);
             row._maxSpeed = share * float.Lerp(weakest.speed, strongest.speed, strength);
             row._maxAcc = share * float.Lerp(weakest.acceleration, strongest.acceleration, strength);
-            row._nosPerformance = share * float.Lerp(weakest.nitro, strongest.nitro, strength);
+            // The rating is made of all three.
+            float rated = stage._recommendPR + (stage._competitionType == StageConstant.CompetitionType.PURSUIT ? PursuedAbove : -Below - place * Between);
+            float without = new CarInfo { _maxSpeed = row._maxSpeed, _maxAcc = row._maxAcc }.getPRValue();
+            row._nosPerformance = (rated - without) / 3 * 0.0016f;
         }
     }
 

@@ -52,6 +52,7 @@ static class StageRatings
         const int PartsOfAKind = 3;
         short car = garage.First(one => rating <= one.Until).Car;
         var driver = EntityManager.Instance._roleEntity._roleMap[0];
+        driver._isUnLock = true;
         for (byte level = 0; ; level++)
         {
             driver._roleLevel = level;
