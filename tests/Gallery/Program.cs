@@ -7,6 +7,7 @@ static class Program
         if (words is ["--bench", .. var names]) return Measures.Run(names);
         if (words is ["--races", .. var which]) return Season.Run(which);
         if (words is ["--contacts", .. var stretches]) return Contacts.Run(stretches);
+        if (words is ["--company", .. var crowd]) return Company.Run(crowd);
         if (words is ["--pressed", .. var luck]) return PressedCareer.Run(luck);
         if (words is ["--ladder", .. var matches]) return LadderSeason.Run(matches);
         if (words is ["--careers", .. var how]) return Careers.Run(how is ["driven"]);
