@@ -98,7 +98,7 @@ sealed class Track
             {
                 Position = Middle(station), Forward = side == 0 ? station.Forward : Vector3.Normalize(Middle(i + 1 < n ? stations[i + 1] : after) - Middle(station)),
                 Left = station.Right * -(side > 0 ? inner : outer), Right = station.Right * (side < 0 ? inner : outer),
-                Length = lengths[i], LengthToWayEnd = left, Slope = MathF.Asin(station.Forward.Y) * Maths.Degrees, IsCurve = MathF.Abs(station.Bend) > Curve,
+                Length = lengths[i], LengthToWayEnd = left, LerpSpeed = MathF.Abs(station.Bend) > 1 / 70f ? 2 : 0, Slope = MathF.Asin(station.Forward.Y) * Maths.Degrees, IsCurve = MathF.Abs(station.Bend) > Curve,
                 // Where the road leans far, down is where it is, and cars cling to it.
                 GravityMode = leans, Kind = leans, Type = station.Paved || station.Stretch is { Fork: true } ? Waypoint.Paved : (byte)0,
                 NextWays = i == n - 1 ? next : [], PreviousWays = i == 0 ? previous : [],
