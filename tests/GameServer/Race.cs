@@ -102,6 +102,9 @@ sealed class Race
         TellStates();
     }
 
+    /// <summary>Somebody is back, and has to load before the car can be heard of again.</summary>
+    public void Welcome(Seat seat) => (Of(seat).Heard, Of(seat).IsSilent) = (now(), false);
+
     /// <summary>Somebody has gone.</summary>
     public void Lose()
     {

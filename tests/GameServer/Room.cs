@@ -62,12 +62,16 @@ sealed class Room(uint id, string number, Func<double> now)
     {
         if (seats.Find(seat => seat.Account == guest.Account) is not { Guest: null, IsGone: false } seat) return false;
         (guest.Room, seat.Guest) = (this, guest);
+        // The others may all have got ready meanwhile: whoever comes back says again that the race can start.
+        if (race == null) seat.IsReady = false;
+        else race.Welcome(seat);
         var place = new Fields().Put(1, race == null ? InRoom : InRace);
-        if (race == null) place.Put(3, new Fields().Put(1, id).Put(2, Encoding.ASCII.GetBytes(number)).PutAll(3, SeatsFor(guest))).Put(4, new Fields());
-        else place.PutAll(2, race.Cars).Put(3, new Fields()).Put(4, race.Grid);
+        if (race != null) place.PutAll(2, race.Cars);
+        place.Put(3, new Fields().Put(1, id).Put(2, Encoding.ASCII.GetBytes(number)).PutAll(3, SeatsFor(guest))).Put(4, race?.Grid ?? new Fields());
         guest.Send(Code.Return, place);
         if (race == null && seat.Missed) guest.Send(Code.Settled, Settled(guest));
         seat.Missed = false;
+        TellSeats();
         return true;
     }
 

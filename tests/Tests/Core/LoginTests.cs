@@ -70,6 +70,30 @@ public class LoginTests : Fresh
         Loop.Run(30);
         Assert.True(IsInLobby && DebugConfig.s_isConsoleGame);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_room_that_is_kept_opens_after_the_login_and_not_for_a_player_alone(bool logsIn)
+    {
+        Launcher.StartInLobby();
+        Loop.Run(10);
+        DebugConfig.s_isConsoleGame = false;
+        LifeCycleManager.Instance._isDisconnectNet = true;
+        // An earlier race has led back to it.
+        (Views._viewId, EntityManager.Instance._roomEntity.passwd) = (ViewId.ROOM_VIEW, "234567");
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+        Loop.Run(60);
+        if (logsIn)
+        {
+            LifeCycleManager.Instance._isDisconnectNet = false;
+            EventCenter.Instance.send(ViewId.AUTH_VIEW, AuthView.SUCCEEDED);
+        }
+        else Shown("Offline")!.Get<Button>()!.Click();
+        Loop.Run(60);
+        Assert.Equal(logsIn, Views.hasView(ViewId.ROOM_VIEW));
+        DebugConfig.s_isConsoleGame = true;
+    }
 }
 
 public class AccountTests : LoadedGame

@@ -161,16 +161,25 @@ public sealed class AnswerTests : OnlineGame
         new MainScene().enterMainSceneCallback();
         Loop.Run(5);
         Assert.Equal(((int)SceneType.RACESCENE, ReconnectType.ToMatch), (Scenes.Current, State._roomEntity.ReconnectType));
+        // What was told while the line was lost is told again.
+        heard.Clear();
+        NotificationCenter.getInstance().notify(Event.NET_RESUME_RACE, null);
+        Assert.Contains(heard, news => news.Type == ViewEventConstant.PROCESS);
+        // The others come home while this game is still loading.
+        new RaceResultResponse().update();
+        for (double end = Clock.Now + 60; Scenes.Current == (int)SceneType.RACESCENE; Loop.Run(1)) Assert.True(Clock.Now < end);
     }
 
     [Theory]
-    [InlineData(StageConstant.CompetitionType.PVP_AUTO_DRIVE, true)]
-    [InlineData(StageConstant.CompetitionType.CLASICAL, false)]
-    public void A_room_race_that_ended_meanwhile_is_left(StageConstant.CompetitionType race, bool isLeft)
+    [InlineData(StageConstant.CompetitionType.PVP_AUTO_DRIVE, false, true)]
+    [InlineData(StageConstant.CompetitionType.PVP_AUTO_DRIVE, true, true)]
+    [InlineData(StageConstant.CompetitionType.CLASICAL, false, false)]
+    public void A_room_race_that_goes_on_without_the_player_is_left(StageConstant.CompetitionType race, bool isThrownOut, bool isLeft)
     {
         (Rules._raceBiz._competitionType, LifeCycleManager.Instance._isRacing, State._roomEntity.passwd) = (race, true, "234567");
         Rules._roomBiz.startGame();
-        new PlayerReconnetResponse { _msg = { state = ReconnectState.LOBBY } }.update();
+        if (isThrownOut) new PlayerKickOutRoomResponse().update();
+        else new PlayerReconnetResponse { _msg = { state = ReconnectState.LOBBY } }.update();
         Assert.Equal((false, !isLeft), (Rules._roomBiz.isInRoom(), State._roomEntity.isHasNotFinishMath));
     }
 

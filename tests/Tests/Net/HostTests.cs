@@ -120,6 +120,39 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_to_a_race_has_time_to_load()
+    {
+        second.Send(new RoomLoadNotifyRequest { _msg = { progress = 100 } });
+        second.Hear<StartRaceBroadCast>(MsgCode.S2C_MSG_FINISH_LOADING);
+        now += 19;
+        second.Drive(19, 500);
+        first.Hear<RaceSyncBroadCast>(MsgCode.S2C_MSG_CAR_DATA);
+        now += 5;
+        using var back = new Guest(server, "Ann");
+        back.Hear<ReconnectResp>(MsgCode.S2C_MSG_RECONNECT);
+        second.Drive(24, 0, isHome: true);
+        back.Hear<RaceCountDownBroadCast>(MsgCode.S2C_MSG_FIRST_REACH);
+        back.Drive(24, 0, isHome: true);
+        Assert.All(back.Hear<RaceResultResp>(MsgCode.S2C_MSG_RACE_RESULT_REP).rankInfo, row => Assert.Equal(RaceState.FINISH, row.state));
+    }
+
+    /// <summary>The friends may have got ready while this one was away: all would wait for each other.</summary>
+    [Fact]
+    public void Whoever_comes_back_to_a_room_gets_ready_again()
+    {
+        using var cat = new Guest(server, "Cat");
+        using var lost = new Guest(server, "Dan");
+        cat.Send(new PlayerCreateRoomRequest());
+        lost.Send(new PlayerEnterRoomRequest { _msg = { passwd = cat.Hear<msg_create_table_rep>(MsgCode.S2C_MSG_CREATE_TABLE_REP).passwd } });
+        lost.Send(new PlayerReadyRequest());
+        lost.Hear<msg_table_ready_rep>(MsgCode.S2C_MSG_TABLE_READY_REP);
+        using var dan = new Guest(server, "Dan");
+        Assert.DoesNotContain(dan.Hear<ReconnectResp>(MsgCode.S2C_MSG_RECONNECT).roomInfo.player, seat => seat.is_ready);
+        foreach (var guest in (ReadOnlySpan<Guest>)[cat, dan]) guest.Send(new PlayerReadyRequest());
+        cat.Hear<RaceStartLoadBroadCast>(MsgCode.S2C_MSG_RANDOM_ALLOT_CAR);
+    }
+
+    [Fact]
     public void The_others_have_ten_seconds_and_the_time_is_the_servers()
     {
         second.Send(new RoomLoadNotifyRequest { _msg = { progress = 100 } });

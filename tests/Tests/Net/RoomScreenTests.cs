@@ -52,6 +52,18 @@ public sealed class RoomScreenTests : HostedGame
     static void Say(uint uid, ChatType type, string text) => new PlayerChatResponse { _msg = new() { uid = uid, type = (uint)type, chat_msg = Body.Bytes(text) } }.update();
 
     [Fact]
+    public void A_login_asks_for_the_game_server_that_was_away_when_the_game_started()
+    {
+        Session.close();
+        (State._userEntity._serverTime, HttpProtocolId.game_Url) = (0, "");
+        ViewManager.Instance.getView(ViewId.AUTH_VIEW);
+        var view = (AuthView)(BaseView)ViewManager.Instance._popUpViewManager.getViewById(ViewId.AUTH_VIEW)!;
+        view._viewObj.Need("UserName")!.Get<InputField>()!.text = "Ann";
+        view.login();
+        Until(() => State._userEntity._serverTime != 0);
+    }
+
+    [Fact]
     public void What_was_said_goes_round_and_is_heard_one_after_the_other()
     {
         var addresses = new List<string>();

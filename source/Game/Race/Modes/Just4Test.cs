@@ -20,11 +20,16 @@ public sealed class Just4Test : Component
     float _emptyLoopTime, waited, othersWaited;
     bool isinit, startAsked, failed;
 
-    public override void OnCreated() => NotificationCenter.getInstance().regNotify(Event.START_GAME, finishLoading);
+    public override void OnCreated()
+    {
+        NotificationCenter.getInstance().regNotify(Event.START_GAME, finishLoading);
+        NotificationCenter.getInstance().regNotify(Event.NET_RESUME_RACE, tellAgain);
+    }
 
     public override void OnDestroyed()
     {
         NotificationCenter.getInstance().unregNotify(Event.START_GAME, finishLoading);
+        NotificationCenter.getInstance().unregNotify(Event.NET_RESUME_RACE, tellAgain);
         controller?.destroy();
         controller = null;
     }
@@ -110,6 +115,13 @@ public sealed class Just4Test : Component
         EventCenter.Instance.send(ViewConstant.ViewId.PVP_LOADING_VIEW, ViewEventConstant.PROCESS, (EventDataKey.UID, (uint)EntityManager.Instance._userEntity.uid), (EventDataKey.PROCESS, percent));
     }
 
+    /// <summary>What was said without a line is lost, and so may be the start: the server answers with it.</summary>
+    bool tellAgain(int id, object? payload)
+    {
+        if (!isinit && controller != null && isOnline) tellProgress(controller._step);
+        return false;
+    }
+
     /// <summary>Whoever asks too early is heard when the race is loaded.</summary>
     bool finishLoading(int id, object? payload)
     {
@@ -119,6 +131,12 @@ public sealed class Just4Test : Component
 
     void begin()
     {
+        if (isOnline && !EntityManager.Instance._roomEntity.isHasNotFinishMath)
+        {
+            // The result came while this game was loading, and comes only once.
+            leaveFor("比赛已经结束");
+            return;
+        }
         isinit = true;
         controller!.onLoadingFinish();
         EntityManager.Instance._roomEntity.ReconnectType = ReconnectType.None;
@@ -132,9 +150,14 @@ public sealed class Just4Test : Component
 
     void leave(string why)
     {
-        failed = true;
         D.e($"the race cannot be run: {why}");
-        CommonViewManager.Instance.showTip(RaceBiz.CannotRace);
+        leaveFor(RaceBiz.CannotRace);
+    }
+
+    void leaveFor(string tip)
+    {
+        failed = true;
+        CommonViewManager.Instance.showTip(tip);
         SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
     }
 }

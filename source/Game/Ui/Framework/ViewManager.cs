@@ -80,7 +80,9 @@ public sealed class ViewManager : Singleton<ViewManager>
         _isAni = true;
         yield return Wait.Seconds(seconds == 0 ? UsualDelay : seconds);
         _isAni = false;
-        changeView(id, bundle);
+        // The lobby that asked for it has given way to a race meanwhile.
+        if (!LifeCycleManager.Instance._isRacing) changeView(id, bundle);
+        else if (_2DMask != null) _2DMask.Active = false;
     }
 
     public bool hasView(ViewConstant.ViewId id)

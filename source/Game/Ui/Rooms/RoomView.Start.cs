@@ -20,9 +20,11 @@ public sealed partial class RoomView
         startCoroutine(toRaceViewRec(data));
     }
 
-    static IEnumerator<object?> toRaceViewRec(Bundle data)
+    IEnumerator<object?> toRaceViewRec(Bundle data)
     {
         yield return Wait.Seconds(CarsShownFor);
+        // Who was sent out meanwhile, or came back to the race another way, doesn't start it here.
+        if (!_viewObj.IsAlive()) yield break;
         var races = BusinessManager.Instance._raceBiz;
         races.enterRace(races.initRacePVPAutoDrive((byte)data.GetObject(EventDataKey.MAP_ID)!, (List<PVPPlayerData>)data.GetObject(EventDataKey.PLAYER_LIST)!));
     }

@@ -75,6 +75,8 @@ public sealed class RaceResultResponse() : RaceNews<RaceResultResp>(MsgCode.S2C_
     public override bool update()
     {
         BusinessManager.Instance._roomBiz.endGame();
+        // Whoever is still logging in finds the room in place of the race.
+        EntityManager.Instance._roomEntity.OnceInLobby = null;
         return base.update();
     }
 }

@@ -38,11 +38,16 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
                 NotificationCenter.getInstance().notify(Event.NET_RESUME_RACE, null);
                 break;
             // The lobby has to stand before anybody can come back to it from a race.
-            case ReconnectState.RACE when ViewManager.Instance.hasView(ViewId.LOGIN): room.OnceInLobby = joinRace; break;
+            case ReconnectState.RACE when ViewManager.Instance.hasView(ViewId.LOGIN):
+                takeRoom(out _);
+                room.OnceInLobby = joinRace;
+                break;
             case ReconnectState.RACE: joinRace(); break;
             case ReconnectState.LOBBY:
                 leave();
-                if (isRacing) leaveRace();
+                if (isRacing) room.ReconnectType = ReconnectType.ToMain;
+                // The others have driven it to its end.
+                if (leaveRace()) CommonViewManager.Instance.showTip("比赛已经结束");
                 break;
         }
         return false;
@@ -50,13 +55,7 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
 
     void returnToRoom(bool isRacing)
     {
-        string number = CommonTool.bytes2String(_msg.roomInfo.passwd);
-        bool isRoom = int.TryParse(number, out int digits);
-        if (isRoom)
-        {
-            (room.roomID, room.passwd) = (_msg.roomInfo.table_id, number);
-            rules.updateSeatInfo(_msg.roomInfo.player);
-        }
+        bool isRoom = takeRoom(out int digits);
         if (isRacing)
         {
             room.ReconnectType = ReconnectType.ToRoom;
@@ -72,18 +71,19 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
         }
     }
 
-    /// <summary>The others have driven the room's race to its end. A race alone goes on.</summary>
-    static void leaveRace()
+    /// <summary>False when the server names none.</summary>
+    bool takeRoom(out int digits)
     {
-        room.ReconnectType = ReconnectType.ToMain;
-        if (!room.isHasNotFinishMath || !BusinessManager.Instance._raceBiz.Kind.IsOnline) return;
-        rules.endGame();
-        CommonViewManager.Instance.showTip("比赛已经结束");
-        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
+        string number = CommonTool.bytes2String(_msg.roomInfo.passwd);
+        if (!int.TryParse(number, out digits)) return false;
+        (room.roomID, room.passwd) = (_msg.roomInfo.table_id, number);
+        rules.updateSeatInfo(_msg.roomInfo.player);
+        return true;
     }
 
     void joinRace()
     {
+        takeRoom(out _);
         var drivers = room._playersMathInfo = rules.updateRaceInfo(_msg.startData);
         var races = BusinessManager.Instance._raceBiz;
         var race = races.initRacePVPAutoDrive((byte)_msg.startData.mapId, drivers);

@@ -24,6 +24,15 @@ public abstract class RoomResponse<TBody>(MsgCode code) : ResponseMessage<TBody>
         (room.passwd, room.roomID, room.players) = ("", 0, null);
         EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.REC_IS_LEAVE_ROOM_VIEW);
     }
+
+    /// <summary>From the room's race to the lobby; nobody would ever tell how it ends. A race alone goes on.</summary>
+    protected static bool leaveRace()
+    {
+        if (!LifeCycleManager.Instance._isRacing || !room.isHasNotFinishMath || !BusinessManager.Instance._raceBiz.Kind.IsOnline) return false;
+        rules.endGame();
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
+        return true;
+    }
 }
 
 public sealed class PlayerCreateRoomResponse() : RoomResponse<msg_create_table_rep>(MsgCode.S2C_MSG_CREATE_TABLE_REP)
@@ -78,6 +87,7 @@ public sealed class PlayerKickOutRoomResponse() : RoomResponse<msg_kick_out_room
     {
         release();
         leave();
+        leaveRace();
         return false;
     }
 }

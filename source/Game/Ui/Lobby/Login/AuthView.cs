@@ -68,6 +68,8 @@ public sealed class AuthView : PopUpBaseView
         Log.Info($"连接超时，单机进入 uid={uid}");
         // From here on the game answers itself, also when a server was lost.
         DebugConfig.s_isConsoleGame = true;
+        // Nobody would answer whoever wants to leave it.
+        EntityManager.Instance._roomEntity.passwd = "";
         LifeCycleManager.Instance.init();
         close();
     }
@@ -83,8 +85,16 @@ public sealed class AuthView : PopUpBaseView
             return;
         }
         BusinessManager.Instance._userBiz.updateUser(reply);
-        NetworkManager.Instance._tcp!.connect(HttpProtocolId.game_Url, HttpProtocolId.socket_Port);
+        if (HttpProtocolId.game_Url != "") connect();
+        // The servers were away when the game started, and nobody has said yet where the game server is.
+        else ProtocolControllerManager.Instance._commonProtocolController.GetLoginTypeFun(static (found, _) =>
+        {
+            if (found != null) CheckVersion.take(found);
+            connect();
+        });
     }
+
+    static void connect() => NetworkManager.Instance._tcp!.connect(HttpProtocolId.game_Url, HttpProtocolId.socket_Port);
 
     public void succ()
     {

@@ -58,7 +58,7 @@ public sealed class CheckVersion : PopUpBaseView
         if (!isOver) servers.GetLoginTypeFun(check);
     }
 
-    static void take(GetVersionPostRoot reply)
+    internal static void take(GetVersionPostRoot reply)
     {
         if (reply.ip != "" && isGameServer(reply.ip, reply.port)) (HttpProtocolId.game_Url, HttpProtocolId.socket_Port) = (reply.ip, reply.port);
         if (reply.httpurl != "" && isSafe(reply.httpurl)) HttpProtocolId.debug_Url = reply.httpurl + "/api/flashapi.php";

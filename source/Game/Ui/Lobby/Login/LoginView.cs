@@ -129,6 +129,8 @@ public sealed class LoginView : PopUpBaseView
         {
             (LogicSceneManager.Instance._curScene as MainScene)?._mainSceneManager = MainSceneManager.Create();
             foreach (var view in (ReadOnlySpan<ViewId>)[ViewId.MAIN, ViewId.RESOURCE_BAR, ViewId.MARQUEE]) views.getView(view);
+            // Not where the last race led to: a room that is kept for the player opens from here.
+            views._viewId = ViewId.MAIN;
         }
         else
         {
