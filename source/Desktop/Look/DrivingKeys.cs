@@ -4,6 +4,7 @@ namespace Overdrift.Desktop;
 public sealed class DrivingKeys : Component
 {
     readonly Dictionary<Key, bool> held = new() { [Key.Left] = false, [Key.Right] = false, [Key.Space] = false, [Key.Up] = false };
+    internal static SofaPad? Pad;
     Human? hand;
     /// <summary>Nobody drives two races alike.</summary>
     int races;
@@ -36,6 +37,13 @@ public sealed class DrivingKeys : Component
     {
         if (held[key] == down) return;
         held[key] = down;
+        if (Pad is { IsIn: true } pad)
+        {
+            if (key == Key.Up) pad.Set(PadButton.South, down);
+            else if (key == Key.Space) pad.Move(PadAxis.LeftTrigger, down ? 0.8f : -1);
+            else pad.Move(PadAxis.LeftX, held[Key.Right] ? 0.9f : held[Key.Left] ? -0.9f : 0.08f);
+            return;
+        }
         if (down) Input.Press(key);
         else Input.Release(key);
     }
