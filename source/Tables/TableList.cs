@@ -42,6 +42,7 @@ public static class TableList
         Table<GuideTipRow>("System/guide_tip"),
         Table<GuideRow>("System/guide_data"),
         Table<MountData>("Car/mount_data"),
+        Table<OwnCarData>("Car/own_cars"),
         Table<PVPCarData>("Car/mount_pvp"),
         Table<ModData>("Car/mod_empennage"),
         Table<ModData>("Car/mod_spoiler"),

@@ -9,6 +9,8 @@ sealed class Track
     const int StationsPerWaypoint = 2;
     /// <summary>Computer drivers start to drift where the road bends more than this.</summary>
     const float Curve = 1f / 95;
+    /// <summary>In such a bend the camera looks ahead no faster than elsewhere, or a long drift would be seen from straight behind.</summary>
+    const float Tight = 1f / 70, CalmLook = 2;
     /// <summary>Metres after the finish line, so that the start counts no lap, and beside the middle; the first place stands at the back.</summary>
     public static readonly (float Ahead, float Side)[] GridPlaces = [(14, -3.4f), (21, 3.4f), (28, -3.4f), (35, 3.4f), (42, -3.4f), (49, 3.4f)];
 
@@ -98,7 +100,8 @@ sealed class Track
             {
                 Position = Middle(station), Forward = side == 0 ? station.Forward : Vector3.Normalize(Middle(i + 1 < n ? stations[i + 1] : after) - Middle(station)),
                 Left = station.Right * -(side > 0 ? inner : outer), Right = station.Right * (side < 0 ? inner : outer),
-                Length = lengths[i], LengthToWayEnd = left, LerpSpeed = MathF.Abs(station.Bend) > 1 / 70f ? 2 : 0, Slope = MathF.Asin(station.Forward.Y) * Maths.Degrees, IsCurve = MathF.Abs(station.Bend) > Curve,
+                Length = lengths[i], LengthToWayEnd = left, LerpSpeed = MathF.Abs(station.Bend) > Tight ? CalmLook : 0,
+                Slope = MathF.Asin(station.Forward.Y) * Maths.Degrees, IsCurve = MathF.Abs(station.Bend) > Curve,
                 // Where the road leans far, down is where it is, and cars cling to it.
                 GravityMode = leans, Kind = leans, Type = station.Paved || station.Stretch is { Fork: true } ? Waypoint.Paved : (byte)0,
                 NextWays = i == n - 1 ? next : [], PreviousWays = i == 0 ? previous : [],

@@ -5,10 +5,17 @@ public sealed class PropDao
 {
     public Dictionary<UserConstant.PropType, PropData> _propMap { get; } = [];
 
-    public bool isCar(UserConstant.PropType type) => _propMap.GetValueOrDefault(type)?._kind == PropKind.CAR;
+    /// <summary>What is said of each car to own besides its driving.</summary>
+    public List<OwnCarData> _carList { get; private set; } = [];
+
+    public static List<PropData> Things() => TableFile.Load<PropData>("System/prop_data.qv");
 
     public void loadPropData()
     {
-        foreach (var row in TableFile.Load<PropData>("System/prop_data.qv")) _propMap.Add(row._id, row);
+        foreach (var row in Things()) _propMap.Add(row._id, row);
+        _carList = TableFile.Load<OwnCarData>("Car/own_cars.qv");
     }
+
+    /// <summary>The car that a thing in the wallet stands for; null for anything else.</summary>
+    public OwnCarData? carOf(UserConstant.PropType type) => _carList.Find(car => car._thing == type);
 }

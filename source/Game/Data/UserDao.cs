@@ -98,7 +98,7 @@ public sealed class UserDao
     }
 
     public void saveProp() => PlayerPrefsHelper.Save(KEY_PROP, user._propMap);
-    public void loadProp() => keep(Wallet.Of(PlayerPrefsHelper.Get<Dictionary<string, int>>(KEY_PROP) ?? []));
+    public void loadProp() => keep(Wallet.Of(PlayerPrefsHelper.Get<Dictionary<string, int>>(KEY_PROP) ?? [], PropDao.Things()));
 
     /// <summary>Whoever changes the wallet need not think of saving it, nor of the bar that shows it.</summary>
     void keep(Wallet wallet)

@@ -23,11 +23,12 @@ public sealed class Wallet : Dictionary<UserConstant.PropType, int>
     public void Change(UserConstant.PropType type, int by) => this[type] = (int)Math.Min((long)this[type] + by, int.MaxValue);
 
     /// <summary>What a save names. Things that the game does not know any more are gone, debts forgiven.</summary>
-    public static Wallet Of(Dictionary<string, int> saved)
+    /// <param name="things">Rows of the table of things: it may name more than the code does.</param>
+    public static Wallet Of(Dictionary<string, int> saved, IReadOnlyList<PropData> things)
     {
         var wallet = Empty();
         foreach (var (name, count) in saved)
-            if (Enum.TryParse(name, out UserConstant.PropType type) ) wallet[type] = Math.Max(count, 0);
+            if (Enum.TryParse(name, out UserConstant.PropType type) && (Enum.IsDefined(type) || things.Any(thing => thing._id == type))) wallet[type] = Math.Max(count, 0);
         return wallet;
     }
 

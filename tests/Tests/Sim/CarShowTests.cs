@@ -18,7 +18,7 @@ public class CarShowTests : LoadedGame
             Assert.InRange(Triangles(driver, "race"), 150, 300);
             Assert.InRange(Triangles(driver, "far"), 20, 90);
             Assert.False(CarHelper.createCarForCarage(info, car._prefab)!.FindDeep("Driver")!.Active);
-            var engine = EngineCharacter.Of(car);
+            var engine = EngineCharacter.Of(RaceCareer.Current.OwnCar(car._mountID));
             var sounds = engine.Recordings().Concat(engine.Recordings("coast_")).Select(recording => recording.Sound).ToList();
             if (engine.HasGears) sounds.Add($"shift_{engine.Sounds}");
             Assert.All(sounds, sound => Assert.True(Assets.Exists($"Sounds/{sound}.ogg"), sound));

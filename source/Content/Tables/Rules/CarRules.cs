@@ -30,8 +30,6 @@ static class CarRules
             CheckDriving(book, car);
             CommonRules.ExpectPicture(book, car, nameof(car._carIcon), car._carIcon, false);
             CommonRules.ExpectPicture(book, car, nameof(car._productIcon), car._productIcon, false);
-            book.Expect(book.Content.Sounds.Contains($"engine_{car._engine}_1200"), car, nameof(car._engine), $"there is no engine \"{car._engine}\": the sounds engine_…");
-            book.Expect(book.Rows<PropData>("System/prop_data").Exists(thing => thing._kind == PropKind.CAR && thing._refId == car._mountID), car, nameof(car._mountID), "no row of System/prop_data is this car (_kind CAR, _refId), so that nobody can win it");
             book.Expect(car._quality is >= 1 and <= 5, car, nameof(car._quality), "is a grade from 1 (D) to 5 (S)");
             book.Expect(car._priceType is >= 1 and <= 7, car, nameof(car._priceType), "is a number from 1 to 7");
             if (car._mountID is < FirstProduct or > LastProduct) continue;
@@ -39,11 +37,30 @@ static class CarRules
             book.Expect(price == car._priceRMB, car, nameof(car._priceRMB), $"is {car._priceRMB}, but the store sells this car for {price} diamonds");
         }
 
+        CheckOwnCars(book, cars.FindAll(car => car._cartype == PlayerCar));
+
         foreach (var preset in book.Rows<PVPCarData>("Car/mount_pvp"))
         {
             book.Expect(preset._carId >= 0 && preset._carId < cars.Count, preset, nameof(preset._carId), $"there is no car {preset._carId}");
             book.Expect(preset._mods.Split(',').Length == 6, preset, nameof(preset._mods), "needs six part ids: shell, wheel, spoiler, empennage, air intake, front spoiler");
         }
+    }
+
+    static void CheckOwnCars(Workbook book, List<MountData> cars)
+    {
+        const string path = "Car/own_cars";
+        var facts = book.Rows<OwnCarData>(path);
+        book.ExpectIdsInOrder(facts, nameof(OwnCarData._carId), car => car._carId);
+        book.Expect(facts.Count == cars.Count, path, $"needs a row for each of the {cars.Count} cars to own in Car/mount_data.csv");
+        foreach (var car in facts)
+        {
+            book.Expect(book.Rows<PropData>("System/prop_data").Exists(thing => thing._id == car._thing && thing._refId == car._carId), car, nameof(car._thing),
+                $"thing {(int)car._thing} of System/prop_data.csv isn't this car: its _refId has to be {car._carId}");
+            book.Expect(book.Content.Sounds.Contains($"engine_{car._engine}_1200"), car, nameof(car._engine), $"there is no engine \"{car._engine}\": the sounds engine_…");
+            book.Expect(car._gears is 1 or 4 or 5 or 6, car, nameof(car._gears), "an engine has 1, 4, 5 or 6 gears");
+            book.Expect(car._enginePitch is >= 0.5f and <= 2, car, nameof(car._enginePitch), $"{car._enginePitch} is not from 0.5 to 2");
+        }
+        book.ExpectUnique(facts, nameof(OwnCarData._thing), car => car._thing);
     }
 
     static void CheckParts(Workbook book, MountData car)

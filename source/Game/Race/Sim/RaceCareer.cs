@@ -8,6 +8,7 @@ public class RaceCareer
 {
     static RaceCareer? current;
     List<MountData>? cars;
+    List<OwnCarData>? ownCars;
     List<MapData>? maps;
     List<SoundTemData>? sounds;
     Dictionary<short, string>? texts;
@@ -31,6 +32,8 @@ public class RaceCareer
         cars ??= TableFile.Load<MountData>("Car/mount_data.qv");
         return cars.Find(row => row._mountID == id);
     }
+
+    public virtual OwnCarData? OwnCar(int id) => (ownCars ??= TableFile.Load<OwnCarData>("Car/own_cars.qv")).Find(row => row._carId == id);
 
     public virtual MapData? Map(int id)
     {

@@ -8,6 +8,7 @@ sealed class PlayersCareer : RaceCareer
     static StatisticsEntity statistics => EntityManager.Instance._statisticsEntity;
 
     public override MountData? Car(int id) => tables._mountDao._cars.Find(car => car._mountID == id);
+    public override OwnCarData? OwnCar(int id) => tables._propDao._carList.Find(car => car._carId == id);
     public override MapData? Map(int id) => tables._stageDao._mapDataList.GetValueOrDefault((byte)id);
     public override string Text(short id) => tables._commonDao._commonDic.GetValueOrDefault(id, "");
 

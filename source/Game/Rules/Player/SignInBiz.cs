@@ -34,7 +34,7 @@ public sealed class SignInBiz
     }
 
     public PropType checkDataContainsCar(SignInData data) => data._speicalAwardsMap.Keys.FirstOrDefault(isContainCar);
-    public bool isContainCar(PropType type) => DaoManager.Instance._propDao.isCar(type);
+    public bool isContainCar(PropType type) => DaoManager.Instance._propDao.carOf(type) != null;
 
     /// <summary>The next day with a special award; the last one when all are behind the player.</summary>
     public byte getNextSpecialDay()

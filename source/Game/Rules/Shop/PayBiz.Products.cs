@@ -40,7 +40,7 @@ public sealed partial class PayBiz
         PropType.ROLE_SHL => 1,
         PropType.ROLE_ZYX => 2,
         PropType.ROLE_GIRL => 3,
-        _ => (short)(DaoManager.Instance._propDao.isCar(type) ? refId(type) : -1),
+        _ => DaoManager.Instance._propDao.carOf(type)?._carId ?? -1,
     };
 
     public PropType getPropTypeByCarId(short carId) => carId switch
@@ -53,7 +53,8 @@ public sealed partial class PayBiz
         6 => PropType.CAR_DZ,
         7 => PropType.CAR_BJD,
         8 => PropType.CAR_QZBD,
-        _ => DaoManager.Instance._propDao._propMap.Values.FirstOrDefault(thing => carId > 0 && thing._kind == PropKind.CAR && thing._refId == carId)?._id ?? PropType.UNKNOWN,
+        0 => PropType.UNKNOWN,
+        _ => DaoManager.Instance._propDao._carList.Find(car => car._carId == carId)?._thing ?? PropType.UNKNOWN,
     };
 
     public PropType getPropTypeByRoleId(int roleId) => roleId switch

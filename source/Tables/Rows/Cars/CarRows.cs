@@ -22,6 +22,35 @@ public sealed class PVPCarData : Row
     }
 }
 
+/// <summary>What a car to own is besides its driving: the thing in the wallet that stands for it, how it can be won, how it sounds.</summary>
+public sealed class OwnCarData : Row
+{
+    public short _carId;
+    public UserConstant.PropType _thing;
+
+    /// <summary>A ticket can draw it.</summary>
+    public bool _inLottery;
+
+    /// <summary>The engine's recordings: four, eight, twelve or electric.</summary>
+    public string _engine = "";
+
+    /// <summary>How high it sounds; 1 as it was recorded.</summary>
+    public float _enginePitch;
+
+    /// <summary>1, 4, 5 or 6.</summary>
+    public byte _gears;
+
+    public override void MapColumns(Columns columns)
+    {
+        columns.Add(ref _carId);
+        columns.Add(ref _thing);
+        columns.Add(ref _inLottery);
+        columns.Add(ref _engine);
+        columns.Add(ref _enginePitch);
+        columns.Add(ref _gears);
+    }
+}
+
 /// <summary>How strong a computer driver's car is and which group of habits drives it.</summary>
 public sealed class NpcCarData : Row
 {

@@ -57,19 +57,6 @@ public sealed class MountData : Row
     public float _cameraParam;
 
     public string _productIcon = "";
-
-    /// <summary>A ticket can draw it.</summary>
-    public bool _inLottery;
-
-    /// <summary>The engine's recordings: four, eight, twelve or electric.</summary>
-    public string _engine = "";
-
-    /// <summary>How high it sounds; 1 as it was recorded.</summary>
-    public float _enginePitch;
-
-    /// <summary>1, 4, 5 or 6.</summary>
-    public byte _gears;
-
     public string _loadingCameraPosition = "";
     public string _loadingCameraRotation = "";
     public string _topCameraPosition = "";
@@ -138,10 +125,6 @@ public sealed class MountData : Row
         columns.Add(ref _topCameraRotation);
         columns.Add(ref _garageCameraPosition);
         columns.Add(ref _garageCameraRotation);
-        columns.Add(ref _inLottery);
-        columns.Add(ref _engine);
-        columns.Add(ref _enginePitch);
-        columns.Add(ref _gears);
     }
 
     public override void ParseCells()

@@ -8,10 +8,8 @@ public sealed class PropData : Row
     public string _icon = "";
     public string _icon2 = "";
 
-    /// <summary>The id of the car or driver that it is.</summary>
+    /// <summary>The car or driver id behind a car or driver prop.</summary>
     public int _refId;
-
-    public PropKind _kind;
 
     public UserConstant.PropType _id;
 
@@ -22,7 +20,6 @@ public sealed class PropData : Row
         columns.Add(ref _icon);
         columns.Add(ref _icon2);
         columns.Add(ref _refId);
-        columns.Add(ref _kind);
     }
 
     public override void ParseCells()
@@ -30,6 +27,3 @@ public sealed class PropData : Row
         _id = (UserConstant.PropType)_idInt;
     }
 }
-
-/// <summary>What a thing in the wallet is.</summary>
-public enum PropKind { THING, CAR, DRIVER }

@@ -8,7 +8,7 @@ public sealed record EngineCharacter(string Sounds, float Pitch, float[] Gears)
 
     public static EngineCharacter Loud { get; } = new("twelve", 0.9f, six);
 
-    public static EngineCharacter Of(MountData? car) => string.IsNullOrEmpty(car?._engine) ? Loud : new(car._engine, car._enginePitch, car._gears switch { 1 => one, 4 => four, 5 => five, _ => six });
+    public static EngineCharacter Of(OwnCarData? car) => car == null ? Loud : new(car._engine, car._enginePitch, car._gears switch { 1 => one, 4 => four, 5 => five, _ => six });
 
     /// <summary>Its loops with the revs at which each was recorded.</summary>
     public IReadOnlyList<(string Sound, float At)> Recordings(string kind = "") =>

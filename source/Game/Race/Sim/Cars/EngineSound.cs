@@ -32,7 +32,7 @@ public sealed class EngineSound(CarBase car) : Component
 
     public override void OnCreated()
     {
-        character = EngineCharacter.Of(RaceCareer.Current.Car(car._info._carID));
+        character = EngineCharacter.Of(RaceCareer.Current.OwnCar(car._info._carID));
         pull.Sounds = character.Recordings();
         Node.Add(pull);
         if (!car.isPlayer() || pull.Sounds.Count == 0) return;

@@ -30,7 +30,7 @@ public sealed class PropAwardItem : LoopBaseObject
         layout();
     }
 
-    public static bool IsCar(PropType type) => tables._propDao.isCar(type);
+    public static bool IsCar(PropType type) => tables._propDao.carOf(type) != null;
     static bool isRole(PropType type) => type is PropType.ROLE_SHL or PropType.ROLE_ZYX or PropType.ROLE_LZX or PropType.ROLE_GIRL;
 
     void layout()

@@ -73,7 +73,7 @@ public sealed class PopMessage : PopUpBaseView
         {
             PropType.ROLE_SHL or PropType.ROLE_ZYX or PropType.ROLE_LZX or PropType.ROLE_GIRL
                 => (TextureAtlasManager.AILAS_ROLE_UI_PATH, tables._roleDao._roleList.Find(role => role._roleId == id)?._roleNameImg + ".png"),
-            _ when tables._propDao.isCar(type) => ("UI/Texture/Pay/pay", tables._mountDao._playerls[(short)tables._propDao._propMap[type]._refId]._carIcon + ".png"),
+            _ when tables._propDao.carOf(type) is { } car => ("UI/Texture/Pay/pay", tables._mountDao._playerls[car._carId]._carIcon + ".png"),
             PropType.CAR_SCROLL => ("UI/Texture/MainScene/Main/mainViewUI", "zhuJie_zuHeKa.png"),
             _ => (TextureAtlasManager.PROP_PATH, tables._propDao._propMap.GetValueOrDefault(type)?._icon ?? ""),
         };
