@@ -82,7 +82,7 @@ static class CarRules
                 book.Expect(part != null, car, column, $"there is no part {id} in {table}.csv");
                 if (part == null) continue;
                 ExpectModel(part, nameof(part._gamePrefab), part._gamePrefab, part._gamePrefabDic);
-                ExpectModel(part, nameof(part._garagePrefab), part._garagePrefab, part._garagePrefabDic);
+                if (part._garagePrefab != part._gamePrefab) ExpectModel(part, nameof(part._garagePrefab), part._garagePrefab, part._garagePrefabDic);
             }
         }
     }
