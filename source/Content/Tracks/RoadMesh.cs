@@ -128,7 +128,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         for (int column = 0; column < 4; column++) mesh.Quad(Corner(b, column, v1), Corner(b, column + 1, v1), Corner(a, column + 1, v0), Corner(a, column, v0));
     }
 
-    /// <summary>And the metres that one picture of it covers.</summary>
+    /// <summary>How a surface is painted, and the metres after which its picture repeats.</summary>
     (Paint Surface, float Tile) LookOf(Paving kind) => kind switch
     {
         Paving.Cobbles => (new(style.Asphalt * 0.92f, WorldTexture.Cobbles), 6),

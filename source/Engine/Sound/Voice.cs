@@ -11,7 +11,7 @@ public sealed class Voice : Component
     const float Fastest = 120;
     /// <summary>Metres beyond the nearest at which half the brightness is left.</summary>
     const float DullBeyond = 45;
-    /// <summary>Cars move in steps: how fast their speed is believed, each second.</summary>
+    /// <summary>Cars move in steps, so their measured speed jumps: this smooths it. Larger follows faster.</summary>
     const float Follow = 5;
 
     readonly List<Sounding> sounding = [];

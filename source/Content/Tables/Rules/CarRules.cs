@@ -4,7 +4,7 @@ namespace Overdrift.Content;
 static class CarRules
 {
     const int PlayerCar = 1;
-    /// <summary>What _priceRMB counts then.</summary>
+    /// <summary>The _priceType of a car that is had for chips; its _priceRMB is their number.</summary>
     public const byte ForChips = 7;
 
     static readonly Dictionary<ModConstant.ModType, string> Folders = new()
