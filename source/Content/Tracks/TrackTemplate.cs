@@ -19,6 +19,7 @@ static class TrackTemplate
     {
         string meshes = $"Tracks/{track.Name}";
         return new XElement("node", new XAttribute("name", track.Name),
+            Part("RaceMusic", ("piece", track.Music)),
             Sky(track.Sky),
             Node("Scenery", null, Part("Scenery", ("source", meshes))),
             Node("Road", "Road", Part("MeshCollider", ("mesh", $"{meshes}/Road"), ("isGround", "true")),

@@ -56,6 +56,7 @@ public sealed class SceneLoader
             _isMissing = true;
             yield break;
         }
+        if (_sceneModelRoot.Get<RaceMusic>() is { } music) AudioManager.Instance.setRaceMusic(music.Piece);
         _animRootObj = _sceneModelRoot.Find("Anim");
         _raceCtrl._step++;
     }
