@@ -6,13 +6,12 @@ namespace Overdrift.Tests;
 /// <summary>A game server and players on their own processes.</summary>
 sealed class Friends : GameProcesses
 {
-    readonly string address = WebServer.FreeAddress();
     readonly Reception reception;
 
     public Friends(Action<string> log)
     {
-        Server = new(log, Folder, new() { Port = 0, Now = () => Clock.Seconds });
-        reception = new(Server, address);
+        Server = new(log, Folder, new() { Port = 0, WebPort = 0, Now = () => Clock.Seconds });
+        reception = new(Server);
         Clock.Join(OwnPlace);
     }
 
@@ -27,7 +26,7 @@ sealed class Friends : GameProcesses
     }
 
     public Process Start(string name, int friends, int races = 1, int port = 0)
-        => Start("meet", address + Reception.Script, $"{port}", name, $"{friends}", $"{races}");
+        => Start("meet", reception.Address + Reception.Script, $"{port}", name, $"{friends}", $"{races}");
 
     public override void Dispose()
     {

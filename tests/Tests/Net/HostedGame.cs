@@ -7,10 +7,12 @@ public abstract class HostedGame : OnlineGame
 {
     const string VoiceKey = "1234567890123456789";
 
-    readonly string address = WebServer.FreeAddress();
+    readonly OwnPort door = new(), web = new();
     Reception reception;
 
     protected Server Server { get; private set; }
+
+    string address => $"http://127.0.0.1:{web.Number}/";
 
     protected override ServerSettings Servers
         => new() { Forms = address + Reception.Script, Web = address + Reception.WebPath, Voice = address + Reception.VoiceScript, VoiceKey = VoiceKey };
@@ -19,8 +21,8 @@ public abstract class HostedGame : OnlineGame
 
     (Server, Reception) Open()
     {
-        var server = new Server(_ => { }, PlayerFiles.Folder, new() { Port = 0, VoiceKey = VoiceKey });
-        return (server, new(server, address));
+        var server = new Server(_ => { }, PlayerFiles.Folder, new() { Port = door.Number, WebPort = web.Number, VoiceKey = VoiceKey });
+        return (server, new(server));
     }
 
     /// <summary>It knows only what it has written down. Nobody is logged in.</summary>
@@ -40,6 +42,8 @@ public abstract class HostedGame : OnlineGame
     public override void Dispose()
     {
         Close();
+        door.Dispose();
+        web.Dispose();
         base.Dispose();
     }
 }
