@@ -9,7 +9,7 @@ namespace Overdrift.Tests;
 /// <summary>A career on the game server: ladder matches from the season to the prize, and purchases.</summary>
 public sealed class CareerOnlineTests : HostedGame
 {
-    public CareerOnlineTests() => OnlinePlayer.LogIn("Ann");
+    public CareerOnlineTests() => LogIn("Ann");
 
     [Fact]
     public void A_match_is_paid_once_by_its_place_and_remembered()
@@ -31,7 +31,7 @@ public sealed class CareerOnlineTests : HostedGame
         Assert.Equal((gold + 700, parts + 70, 20), (Wallet[PropType.GOLD], Wallet[PropType.MOD], State._ladderEntity._integral));
 
         RestartServer();
-        OnlinePlayer.LogIn("Ann");
+        LogIn("Ann");
         State._ladderEntity._integral = 0;
         ladder.seasonInfo();
         Until(() => State._ladderEntity._integral == 20);
@@ -76,7 +76,7 @@ public sealed class CareerOnlineTests : HostedGame
         Until(() => opened == 1);
 
         RestartServer();
-        OnlinePlayer.LogIn("Ann");
+        LogIn("Ann");
         goals[1]._state = AchievementConstant.State.DRAW;
         Session._achievementHandle.seneAchievementReceiveReq(1, (int)AchievementConstant.AchievementType.ITEM);
         // The same goal to whoever looks only at one byte.

@@ -1,4 +1,5 @@
 using Overdrift.GameServer;
+using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
 
@@ -18,6 +19,21 @@ public abstract class HostedGame : OnlineGame
         => new() { Forms = address + Reception.Script, Web = address + Reception.WebPath, Voice = address + Reception.VoiceScript, VoiceKey = VoiceKey };
 
     protected HostedGame() => (Server, reception) = Open();
+
+    /// <summary>As the login screen does it, up to the game server's welcome.</summary>
+    protected static void LogIn(string name)
+    {
+        GetVersionPostRoot? version = null;
+        ProtocolControllerManager.Instance._commonProtocolController.GetLoginTypeFun((reply, _) => version = reply);
+        Until(() => version != null);
+        (HttpProtocolId.game_Url, HttpProtocolId.socket_Port) = (version!.ip, version.port);
+        ProtocolControllerManager.Instance._loginProtocolController.loginTourist(name, (reply, _) =>
+        {
+            Rules._userBiz.updateUser(reply!);
+            Session.connect("", 0);
+        });
+        Until(() => State._userEntity._serverTime != 0);
+    }
 
     (Server, Reception) Open()
     {

@@ -244,6 +244,8 @@ public sealed class SessionTests : OnlineGame
             lock (lines) return lines.Contains("切换到登录");
         });
         Assert.Equal(4, accepted);
+        // The login screen takes presses at once.
+        Assert.False(CommonViewManager.Instance.IsWaiting);
     }
 
     [Fact]

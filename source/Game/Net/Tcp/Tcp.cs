@@ -31,8 +31,8 @@ public sealed class Tcp
         S2C_MSG_BUY_PROP_RESP, S2C_MSG_BUY_CARD_RESP, S2C_MSG_RECEIVE_CARD_RESP, C2S_MSG_SET_SCENE_AI,
     ];
 
-    /// <summary>Real time at which the last regular sign of life left; its answer tells how long the way is.</summary>
-    public static double _lastRealtimeSinceStartup { get; private set; }
+    /// <summary>Real time at which the last sign of life left; its answer tells how long the way is.</summary>
+    public static double _lastRealtimeSinceStartup { get; internal set; }
 
     double _heartbeatTime;
 
@@ -97,6 +97,5 @@ public sealed class Tcp
         if (Clock.RealNow - _heartbeatTime < HEARTBEAT_INTEVER) return;
         _heartbeatTime = Clock.RealNow;
         _loginHandler.sendPlayerHeartbeatRequest();
-        _lastRealtimeSinceStartup = Clock.RealNow;
     }
 }
