@@ -14,6 +14,7 @@ abstract class PlayerProcess(SharedClock clock, int slot)
     {
         PlayerFiles.Folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(clockFile)!, name)).FullName;
         using var clock = new SharedClock(clockFile);
+        if (Environment.GetEnvironmentVariable(Album.Variable) is { } pictures) clock.Frame = new Album(pictures, name).Frame;
         play(clock);
     }
 
@@ -72,9 +73,11 @@ abstract class PlayerProcess(SharedClock clock, int slot)
         }
     }
 
-    /// <summary>On from the result.</summary>
+    /// <summary>On from the result, once it was read.</summary>
     protected void Leave()
     {
+        double read = Clock.Now + 3;
+        Until(() => Clock.Now > read);
         if (LifeCycleManager.Instance._isRacing) Press("GoBtn/GoBtn");
         Until(() => !LifeCycleManager.Instance._isRacing);
     }

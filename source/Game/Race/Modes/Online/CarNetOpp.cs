@@ -71,7 +71,8 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
         lock (_syncQueue)
             while (_syncQueue.TryDequeue(out var sample))
             {
-                _remainDis = sample.remainDis;
+                // Behind the line the next lap would begin.
+                _remainDis = sample.isFinish ? 0 : sample.remainDis;
                 if (sample.timestamp >= FirstStamp && sample.timestamp != preSyn?.timestamp) apply(sample);
                 last = sample;
             }
