@@ -48,7 +48,9 @@ sealed class SharedClock(string path) : IDisposable
         long own = Read(slot);
         for (int tries = 0; Frames + Ahead <= own; tries++)
             if (tries < 20) Thread.Yield();
-            else Thread.Sleep(1);
+            else if (tries < Patience.Limit.TotalMilliseconds) Thread.Sleep(1);
+            // Whoever started this game was ended, and nobody else will.
+            else Environment.Exit(1);
         Frame();
         Write(slot, own + 1);
     }
