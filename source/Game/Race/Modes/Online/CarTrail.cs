@@ -14,8 +14,8 @@ public sealed class CarTrail
     const float Haste = 0.08f, Pull = 1;
     /// <summary>After late samples the replay keeps a longer distance; it gives up this many seconds of it each second.</summary>
     const float Forgets = 0.02f;
-    /// <summary>After a gap of Silence seconds the way begins anew. When samples stop coming, the car goes on as it went for Guess seconds.</summary>
-    const float Silence = 1, Guess = 0.5f;
+    /// <summary>Seconds for which a car is followed after its last sample: its way is drawn out, and one that comes later begins it anew.</summary>
+    public const float FollowedFor = 1;
 
     readonly record struct Moment(float Time, float Speed, Vector3 Position, Vector3 Angles, bool Drifts);
 
@@ -36,7 +36,7 @@ public sealed class CarTrail
     {
         float gap = sample.timestamp - lastStamp;
         lastStamp = sample.timestamp;
-        bool goesOn = way.Count > 0 && gap < Silence;
+        bool goesOn = way.Count > 0 && gap < FollowedFor;
         if (!goesOn)
         {
             way.Clear();
@@ -58,7 +58,7 @@ public sealed class CarTrail
         while (way.Count > 2 && way[1].Time <= now) way.RemoveAt(0);
         if (way.Count == 1) Show(way[0], way[0], 0);
         else if (now <= way[^1].Time) Show(way[0], way[1], Maths.Clamp01((now - way[0].Time) / (way[1].Time - way[0].Time)));
-        else DrawOut(way[^2], way[^1], MathF.Min(now - way[^1].Time, Guess));
+        else DrawOut(way[^2], way[^1], MathF.Min(now - way[^1].Time, FollowedFor));
     }
 
     void Show(Moment from, Moment to, float share)
