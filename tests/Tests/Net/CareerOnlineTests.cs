@@ -44,6 +44,23 @@ public sealed class CareerOnlineTests : HostedGame
     }
 
     [Fact]
+    public void A_race_that_ends_without_a_line_is_paid_when_the_line_is_back()
+    {
+        Session._ladderHandler.matchOpponent();
+        Until(() => State._ladderEntity._fast == "99");
+        int gold = Wallet[PropType.GOLD];
+        Session.close();
+        Session._ladderHandler.settleAccounts(new() { _rank = { new() { _id = "4000", _time = 81 } } });
+        for (int i = 0; i < 2; i++)
+        {
+            State._userEntity._serverTime = 0;
+            Session.connect("", 0);
+            Until(() => State._userEntity._serverTime != 0 && State._ladderEntity._integral == 30);
+            Assert.Equal(gold + 1000, Wallet[PropType.GOLD]);
+        }
+    }
+
+    [Fact]
     public void What_was_bought_arrives_and_a_card_pays_three_days()
     {
         const short car = 3;
