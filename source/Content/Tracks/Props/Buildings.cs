@@ -6,7 +6,7 @@ namespace Overdrift.Content;
 static class Buildings
 {
     static readonly Paint glass = new(0x4D6D88), roof = new(0xE07A50, WorldTexture.Planks), eveningRoof = new(0xC8623F, WorldTexture.Planks), brownRoof = new(0xB0603C, WorldTexture.Planks),
-        snow = new(0xF6FAFF, WorldTexture.Ground), slate = new(0x5E7896, WorldTexture.Planks), timber = new(0x7A4A2C), foot = new(0x8E867E), cream = new(0xF4ECDC);
+        snow = new(0xF6FAFF, WorldTexture.Ground), slate = new(0x5C8AC4, WorldTexture.Planks), timber = new(0x7A4A2C), foot = new(0x8E867E), cream = new(0xF4ECDC);
 
     public static IEnumerable<Prop> All =>
     [
@@ -176,18 +176,40 @@ static class Buildings
     {
         const float halfX = 3, halfZ = 2.7f;
         Walls(m, paper, halfX, halfZ, 2);
+        if (!near)
+        {
+            Hip(m, halfX + 0.8f, halfZ + 0.8f, 2 * HousePictures.Storey - 0.1f, 2.2f, slate);
+            return;
+        }
         CurvedRoof(m, halfX, halfZ, 2 * HousePictures.Storey, 2.3f, slate);
-        if (!near) return;
         // A small roof between the floors, and lanterns beside the way in.
         m.Face(new(-halfX, 2.95f, -halfZ), new(halfX, 2.95f, -halfZ), new(halfX + 0.3f, 2.5f, -halfZ - 0.9f), new(-halfX - 0.3f, 2.5f, -halfZ - 0.9f), slate, new(2, 0.5f));
         m.Face(new(-halfX - 0.3f, 2.5f, -halfZ - 0.9f), new(halfX + 0.3f, 2.5f, -halfZ - 0.9f), new(halfX + 0.3f, 2.36f, -halfZ - 0.9f), new(-halfX - 0.3f, 2.36f, -halfZ - 0.9f), cream);
         foreach (int side in (int[])[-1, 1]) m.Tube(new(side * 1.1f, 1.7f, -halfZ - 0.6f), new(side * 1.1f, 2.3f, -halfZ - 0.6f), 0.2f, 0.2f, 6, new Paint(0xFF5A3C, glow: 0.35f), capped: true);
     }
 
-    /// <summary>Four sides, steep above and flat towards the eaves, with their corners raised.</summary>
-    internal static void CurvedRoof(ShapeBuilder m, float halfX, float halfZ, float eaves, float high, Paint cover)
+    /// <summary>One storey of a tower, as high as it is told.</summary>
+    internal static void PaperWalls(ShapeBuilder m, float half, float high)
     {
-        const float overhang = 1;
+        var tier = new ShapeBuilder();
+        Walls(tier, paper, half, half, 1);
+        m.Append(tier, default, size: 1, high: high / HousePictures.Storey);
+    }
+
+    /// <summary>Four plain sides.</summary>
+    static void Hip(ShapeBuilder m, float halfX, float halfZ, float eaves, float high, Paint cover)
+    {
+        Vector3 left = new(-halfX * 0.4f, eaves + high, 0), right = left with { X = halfX * 0.4f };
+        Vector3 a = new(-halfX, eaves, -halfZ), b = new(halfX, eaves, -halfZ), c = new(halfX, eaves, halfZ), d = new(-halfX, eaves, halfZ);
+        m.Face(left, right, b, a, cover, new(2, 0.7f));
+        m.Face(right, left, d, c, cover, new(2, 0.7f));
+        m.Face(right, c, b, cover);
+        m.Face(left, a, d, cover);
+    }
+
+    /// <summary>Four sides, steep above and flat towards the eaves, with their corners raised.</summary>
+    internal static void CurvedRoof(ShapeBuilder m, float halfX, float halfZ, float eaves, float high, Paint cover, float overhang = 1)
+    {
         float ridge = halfX * 0.45f;
         Vector3[] Ring(float share, float y, float lift)
         {

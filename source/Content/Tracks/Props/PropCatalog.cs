@@ -31,7 +31,7 @@ sealed record Prop(string Name, float Radius, Action<ShapeBuilder> Near, Action<
 /// <summary>Every prop a track's recipe may name.</summary>
 static class PropCatalog
 {
-    static readonly Dictionary<string, Prop> props = new[] { Plants.All.Select(plant => plant with { Grows = true }), Buildings.All, Roadside.All, Landmarks.All }
+    static readonly Dictionary<string, Prop> props = new[] { Plants.All.Select(plant => plant with { Grows = true }), Buildings.All, Roadside.All, Gardens.All, Landmarks.All }
         .SelectMany(p => p).ToDictionary(p => p.Name);
 
     public static IEnumerable<Prop> All => props.Values;
