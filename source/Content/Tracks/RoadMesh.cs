@@ -275,12 +275,23 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         float half = course.HalfWidth;
         (float Side, float Height)[] hill = [(half + HillWidth, -SkirtDrop), (half + 3, VaultHeight + 1), (half * 0.72f, VaultHeight + 1.5f), (0, VaultHeight + 2.4f)];
         Vector3 Point((float Side, float Height) p) => at.At(side * course.Across(at, p.Side), p.Height);
-        var stone = new Paint(style.Deck, WorldTexture.Rock);
+        Paint stone = new(style.Deck, WorldTexture.Rock), rim = new(style.BarrierTop, Glow: 0.35f);
         for (int k = 0; k + 1 < vault.Length; k++)
         {
             Vector3 a = Point((half * vault[k].Side, k == 0 ? -0.5f : vault[k].Height)), b = Point((half * vault[k + 1].Side, vault[k + 1].Height)), c = Point(hill[k + 1]), d = Point(hill[k]);
-            if (side > 0 == ahead) mesh.Face(a, b, c, d, stone, new(1, 1));
-            else mesh.Face(b, a, d, c, stone, new(1, 1));
+            // Light frames the mouth: it is seen in time.
+            float edge = k == 0 ? 0.06f : 0.09f;
+            Vector3 step = at.Forward * (ahead ? 0.05f : -0.05f), e = Noise.Mix(a, d, edge) + step, f = Noise.Mix(b, c, edge) + step;
+            if (side > 0 != ahead)
+            {
+                mesh.Face(a, b, c, d, stone, new(1, 1));
+                mesh.Face(a + step, b + step, f, e, rim);
+            }
+            else
+            {
+                mesh.Face(b, a, d, c, stone, new(1, 1));
+                mesh.Face(b + step, a + step, e, f, rim);
+            }
         }
     }
 

@@ -22,7 +22,8 @@ static class Buildings
         new("Chapel", 7, Chapel),
         new("Block", 12.5f, Block, m => Storeys(m, -2, 19, 10, 8, 0xA8A2B4), 130, 560),
         new("Hotel", 10.5f, Hotel, m => Storeys(m, -2, 30, 7, 8, 0xC0A898), 170, 700),
-        new("Arcade", 11.5f, Arcade, m => Storeys(m, -2, 11, 9, 7, 0xB49AA8), 140, 520),
+        new("Arcade", 11.5f, m => Arcade(m, 1, 3), m => Storeys(m, -2, 11, 9, 7, 0xB49AA8), 140, 520),
+        new("Theatre", 11.5f, m => Arcade(m, 2, 0), m => Storeys(m, -2, 11, 9, 7, 0xA8B4A0), 140, 520),
         new("Tower", 12.5f, Tower, TowerFar, 170),
         new("Skyscraper", 16, Skyscraper),
         new("Barn", 8, Barn),
@@ -269,7 +270,7 @@ static class Buildings
     {
         const float high = 3.2f;
         float half = halfX * 0.94f, z = -halfZ - 0.08f;
-        m.Face(new(-half, high, z), new(half, high, z), new(half, 0, z), new(-half, 0, z), new Paint(Vector3.One, WorldTexture.Shops, Glow: 0.42f), new(MathF.Round(half / 3) / 2, 0.242f), new(0, row * 0.25f + 0.004f));
+        m.Face(new(-half, high, z), new(half, high, z), new(half, 0, z), new(-half, 0, z), new Paint(Vector3.One, WorldTexture.Shops, Glow: 0.16f), new(MathF.Round(half / 3) / 2, 0.242f), new(0, row * 0.25f + 0.004f));
         m.Box(new(0, 3.5f, -halfZ - 0.9f), new(half, 0.14f, 0.9f), neon, withBottom: true);
     }
 
@@ -308,14 +309,14 @@ static class Buildings
     }
 
     /// <summary>A low house that carries a great picture over the street.</summary>
-    static void Arcade(ShapeBuilder m)
+    static void Arcade(ShapeBuilder m, int above, int below)
     {
         Storeys(m, -2, 11, 9, 7, 0xB49AA8);
         Shops(m, 9, 7, 2);
         m.Box(new(0, 16.4f, -4), new(8.2f, 4.4f, 0.3f), new Paint(0x141A2A));
         for (int i = 0; i < 2; i++)
             m.Face(new(-7.8f, 20.4f - i * 4, -4.35f), new(7.8f, 20.4f - i * 4, -4.35f), new(7.8f, 16.4f - i * 4, -4.35f), new(-7.8f, 16.4f - i * 4, -4.35f),
-                new Paint(Vector3.One, WorldTexture.Boards, Glow: 0.4f), new(1, 0.25f), new(0, i * 0.5f + 0.25f));
+                new Paint(Vector3.One, WorldTexture.Boards, Glow: 0.4f), new(1, 0.25f), new(0, (i == 0 ? above : below) * 0.25f));
         foreach (int side in (int[])[-1, 1]) m.Box(new(side * 6, 11.5f, -3.8f), new(0.2f, 1.2f, 0.2f), new Paint(0x39455E));
     }
 

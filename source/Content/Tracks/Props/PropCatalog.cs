@@ -15,6 +15,9 @@ sealed record Prop(string Name, float Radius, Action<ShapeBuilder> Near, Action<
     /// <summary>No two stand or look quite alike.</summary>
     public bool Grows { get; init; }
 
+    /// <summary>Leans as the ground does.</summary>
+    public bool Lies { get; init; }
+
     /// <summary>Where the near shape's mesh lies.</summary>
     public string Path => $"Prop/{Name}";
     public string FarPath => $"Prop/{Name}Far";
