@@ -65,6 +65,9 @@ public sealed class DriftShow(CarBase car) : Component
         Show(glow, hot && time > 0);
         bool before = earned;
         Show(sparks, earned = hot && time >= DirAccTest._dirDuring);
+        // They stay behind on the car's way, wherever its nose points.
+        if (earned && car.getStaticPart() is { } way)
+            foreach (var fan in sparks) fan.Rotation = way.Rotation;
         if (earned && !before && AudioManager.IsSoundOpen) ready?.Play();
         Scream();
     }
