@@ -30,9 +30,37 @@ static class TrackTemplate
                 Node("AccBoard", null, track.Boosts.Select((boost, i) => Boost(track, boost, i + 1)))),
             Node("Anim", null, track.Planting.TurningThings.Select(Turning).Append(Balloons(track))),
             Fireworks(track),
+            Node("Heard", null, Heard(track).Select((thing, i) => Heard(thing.At, thing.What, i + 1))),
             // Cameras take the "MainCamera" over; the sky's is only there for its field of view.
             Node("MainCamera", null, new XElement("curve"), Node("Camera", null, Part("Camera", ("fieldOfView", "45")),
                 Node("SkyCam", null, Part("Camera", ("enabled", "false"))))));
+    }
+
+    /// <summary>What a driver hears himself pass: stands full of people, whatever spans the road, and tunnels, piece by piece.</summary>
+    static IEnumerable<(Vector3 At, XElement What)> Heard(Track track)
+    {
+        const int piece = 3;
+        foreach (var prop in track.Planting.Props)
+        {
+            string? part = prop.Model switch { "Prop/Grandstand" => "Crowd", "Prop/Gantry" or "Prop/Footbridge" or "Prop/RockArch" => "Roof", _ => null };
+            if (part == null) continue;
+            foreach (var place in prop.Places) yield return (place.Position, Part(part));
+        }
+        var stations = track.Course.Stations;
+        for (int i = 0; i < stations.Length; i++)
+        {
+            if (stations[i].Stretch is not { Tunnel: true }) continue;
+            bool mouth = stations[i - 1].Stretch is not { Tunnel: true } || stations[i + 1].Stretch is not { Tunnel: true };
+            if (mouth) yield return (stations[i].Position, Part("Roof"));
+            if (i % piece == 0) yield return (stations[i].Position, Part("Roof", ("isTunnel", "true")));
+        }
+    }
+
+    static XElement Heard(Vector3 at, XElement what, int number)
+    {
+        var node = Node($"{what.Name}{number}", null, what);
+        node.Add(new XAttribute("position", Text(at)));
+        return node;
     }
 
     /// <summary>Every word is a property of the sky's component, with its own check.</summary>

@@ -9,8 +9,8 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     const int StepsBetweenTimes = 4;
     /// <summary>Share of its way that a line still has to go after a step.</summary>
     const float Glide = 0.8f;
-    /// <summary>Half the height of a line.</summary>
-    const float HalfWay = 16;
+    /// <summary>Less than lies between two names.</summary>
+    const float Way = 7;
 
     static readonly Vector4 white = Vector4.One, fallen = new(1, 0.45f, 0.4f, 1);
 
@@ -18,14 +18,12 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     readonly List<SpecialBuffData> _specialBuffDataList = [];
     readonly Dictionary<CarInfo, Sprite?> faces = [];
     readonly List<Line> lines = [];
+    readonly CalmPlaces places = new();
 
     FirRacingViewBase _view = null!;
     int _lastRankOfPlayerBg = -1, _lastCircleNum = -1, _timeRefreshCounter;
 
-    /// <summary>
-    /// A line of the list. Who gains places glides up to it from the line where they were; who loses some appears when the way is free,
-    /// so that no two names cross.
-    /// </summary>
+    /// <summary>A line of the list. Who gains places rises into it, who loses some sinks; no name leaves its line, so that no two cross.</summary>
     sealed class Line(Node node, params Widget[] parts)
     {
         readonly Vector2[] homes = Array.ConvertAll(parts, part => part.Rect.Offset);
@@ -35,16 +33,14 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         /// <summary>How far the driver still is from the line; below 0 when they come from below.</summary>
         public float Away;
 
-        public float Height => UiRect.Of(node).Offset.Y;
-
         public void Step()
         {
             if (Away == 0) return;
             Away = MathF.Abs(Away) < 0.3f ? 0 : Away * Glide;
             for (int i = 0; i < parts.Length; i++)
             {
-                parts[i].Rect.Offset = homes[i] + new Vector2(0, MathF.Min(Away, 0));
-                covers[i].Alpha = Maths.Clamp01(1 - Away / HalfWay);
+                parts[i].Rect.Offset = homes[i] + new Vector2(0, Away);
+                covers[i].Alpha = 1 - MathF.Abs(Away) / Way;
             }
         }
     }
@@ -90,12 +86,14 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     {
         if (lines.Count == 0) return;
         var cars = _view._carInfoList;
+        places.Follow(cars, _view._cars, Clock.StepTime);
         // Until the race counts places, the grid has them.
-        showOwnPlace(_view._rank > 0 ? _view._rank : cars.FindIndex(car => car._carType == CarInfo.CarType.PLAYER) + 1);
+        var own = _view._rank > 0 && _view._rank <= cars.Count ? cars[_view._rank - 1] : cars.Find(car => car._carType == CarInfo.CarType.PLAYER);
+        showOwnPlace(own == null ? _view._rank : places.Shown.IndexOf(own) + 1);
         for (int i = 0; i < lines.Count; i++)
         {
-            if (i < cars.Count) showDriver(i, cars[i]);
-            else mark(i, isOut: true);
+            if (i < places.Shown.Count) showDriver(i, places.Shown[i]);
+            mark(i, isOut: i >= cars.Count);
         }
         foreach (var line in lines) line.Step();
     }
@@ -118,17 +116,11 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         showSpecialItem(place, car);
         if (line.Driver == car) return;
         var name = _view._rankInfoList[place];
-        if (lineOf(car) is { } before)
-        {
-            line.Away = before.Height + MathF.Min(before.Away, 0) - line.Height;
-            name.Node.Parent!.MoveToFront();
-        }
-        // Somebody else has taken the driver's line.
-        else if (line.Driver != null) line.Away = 2 * HalfWay;
+        // Lines are filled from the first on: whoever still stands in one further down comes from there.
+        if (line.Driver != null) line.Away = lines.FindIndex(one => one.Driver == car) > place ? -Way : Way;
         line.Driver = car;
         name.Node.Parent!.Active = true;
         name.text = string.IsNullOrEmpty(car._nickName) ? $"{car._carUID}" : car._nickName;
-        mark(place, isOut: false);
         _view._rankInfoHeadList[place].Sprite = faceOf(car);
     }
 
@@ -137,14 +129,6 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     {
         _view._rankInfoList[place].Color = isOut ? fallen : white;
         lines[place].Out.Active = isOut;
-    }
-
-    /// <summary>Where the driver stood in the last step, as far as it was not given to another yet.</summary>
-    Line? lineOf(CarInfo car)
-    {
-        foreach (var line in lines)
-            if (line.Driver == car) return line;
-        return null;
     }
 
     Sprite? faceOf(CarInfo car)
