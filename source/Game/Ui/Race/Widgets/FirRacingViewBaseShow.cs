@@ -16,7 +16,6 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
 
     readonly StringBuilder str = new();
     readonly List<SpecialBuffData> _specialBuffDataList = [];
-    readonly Dictionary<CarInfo, Sprite?> faces = [];
     readonly List<Line> lines = [];
     readonly CalmPlaces places = new();
 
@@ -121,7 +120,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         line.Driver = car;
         name.Node.Parent!.Active = true;
         name.text = string.IsNullOrEmpty(car._nickName) ? $"{car._carUID}" : car._nickName;
-        _view._rankInfoHeadList[place].Sprite = faceOf(car);
+        _view._rankInfoHeadList[place].Sprite = DriverFace.Of(car);
     }
 
     /// <summary>Who is out of the race stands in red on a light ground.</summary>
@@ -129,13 +128,6 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     {
         _view._rankInfoList[place].Color = isOut ? fallen : white;
         lines[place].Out.Active = isOut;
-    }
-
-    Sprite? faceOf(CarInfo car)
-    {
-        if (faces.TryGetValue(car, out var face)) return face;
-        DriverFace.Choose(car, _view._carInfoList);
-        return faces[car] = DriverFace.Of(car);
     }
 
     // ---- Special items ----------------------------------------------------------------------------------------------
