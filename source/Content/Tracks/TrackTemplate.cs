@@ -135,8 +135,8 @@ static class TrackTemplate
         {
             var place = track.Course.AtDistance(20 + i * 16);
             var burst = Node($"{i + 1}", null, Part("Particles", ("rate", "0"), ("burst", "60"), ("duration", "1.9"), ("repeats", "true"), ("delay", Text(i * 0.37f)), ("max", "130"),
-                ("life", "1 1.7"), ("size", "1.3 0.9 0.2"), ("shape", "Glow"), ("light", "5"), ("color", $"#FFFFFFFF #{color}FF #{color}00"),
-                ("outward", "21"), ("area", "0.6 0.6 0.6"), ("drag", "1.5"), ("gravity", "5"), ("stretch", "0.05")));
+                ("life", "1 1.7"), ("size", "0.8 0.7 0.2"), ("shape", "Streak"), ("light", "5"), ("color", $"#FFFFFFFF #{color}FF #{color}00"),
+                ("outward", "21"), ("area", "0.6 0.6 0.6"), ("drag", "1.7"), ("gravity", "7"), ("stretch", "0.14")));
             burst.Add(new XAttribute("position", Text(place.At(i % 2 == 0 ? -17 : 17, 24 + i * 5 % 13))));
             return burst;
         });

@@ -7,6 +7,8 @@ namespace Overdrift.Game;
 public sealed class FirRacingViewBaseShow : IFirRacingItem
 {
     const int StepsBetweenTimes = 4;
+    /// <summary>Seconds for which the last lap is announced.</summary>
+    const float Announced = 1.6f;
     /// <summary>Share of its way that a line still has to go after a step.</summary>
     const float Glide = 0.8f;
     /// <summary>Less than lies between two names.</summary>
@@ -76,7 +78,11 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         if (_view._circleInfo == null || _view._circleNum == _lastCircleNum) return;
         _lastCircleNum = _view._circleNum;
         _view._circleInfo.text = str.Clear().Append(_lastCircleNum).Append('/').Append(_view._totalCircleNum).Append('圈').ToString();
-        if (_lastCircleNum > 1) _view._circleInfo.Node.Get<Animator>()?.Play("Next");
+        if (_lastCircleNum <= 1) return;
+        _view._circleInfo.Node.Get<Animator>()?.Play("Next");
+        if (_lastCircleNum < _view._totalCircleNum || _view._transform.Need("LastLap") is not { } word) return;
+        word.Active = true;
+        XTool.DelayCall(Announced, () => { if (word.Alive) word.Active = false; });
     }
 
     // ---- Places -----------------------------------------------------------------------------------------------------
