@@ -80,7 +80,11 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         _view._circleInfo.text = str.Clear().Append(_lastCircleNum).Append('/').Append(_view._totalCircleNum).Append('圈').ToString();
         if (_lastCircleNum <= 1) return;
         _view._circleInfo.Node.Get<Animator>()?.Play("Next");
-        if (_lastCircleNum < _view._totalCircleNum || _view._transform.Need("LastLap") is not { } word) return;
+        if (_lastCircleNum == _view._totalCircleNum && _view._transform.Need("LastLap") is { } word) announce(word);
+    }
+
+    static void announce(Node word)
+    {
         word.Active = true;
         XTool.DelayCall(Announced, () => { if (word.Alive) word.Active = false; });
     }
@@ -122,12 +126,14 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         if (line.Driver == car) return;
         var name = _view._rankInfoList[place];
         // Lines are filled from the first on: whoever still stands in one further down comes from there.
-        if (line.Driver != null) line.Away = lines.FindIndex(one => one.Driver == car) > place ? -Way : Way;
+        if (line.Driver != null) line.Away = placeOf(car) > place ? -Way : Way;
         line.Driver = car;
         name.Node.Parent!.Active = true;
         name.text = string.IsNullOrEmpty(car._nickName) ? $"{car._carUID}" : car._nickName;
         _view._rankInfoHeadList[place].Sprite = DriverFace.Of(car);
     }
+
+    int placeOf(CarInfo car) => lines.FindIndex(line => line.Driver == car);
 
     /// <summary>Who is out of the race stands in red on a light ground.</summary>
     void mark(int place, bool isOut)
