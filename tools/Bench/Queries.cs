@@ -13,8 +13,7 @@ static class Queries
         Loop.Reset();
         TemplateReader.AddComponents(typeof(Launcher).Assembly);
         Assets.Create($"Environment/{Track}");
-        using var file = new MemoryStream(Assets.Read($"Way/{Track}")!);
-        return [.. WayFile.Read(file)[0].Select(w => w.Position)];
+        return [.. WPHelper.loadWay($"Way/{Track}")![0].Select(point => point._position)];
     }
 
     /// <summary>From above a car down to the road.</summary>

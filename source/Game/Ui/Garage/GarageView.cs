@@ -195,7 +195,7 @@ public sealed partial class GarageView : FirstBaseView
 
     /// <summary>The bar shows gold, or what parts cost.</summary>
     static void showModPoints(bool isShow)
-        => EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW, ("change", isShow ? 1 : 0));
+        => EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW, (EventDataKey.MONEY_SHOWN, isShow ? 1 : 0));
 
     /// <summary>The car in use has changed: its rating counts from now on, and is saved.</summary>
     internal static void refreshCarInUse()
