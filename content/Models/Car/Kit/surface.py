@@ -35,6 +35,8 @@ class Surface:
 def mirrored(bm):
     """Adds the right half to a left half and joins them along the middle, where no wall may stand."""
     bmesh.ops.delete(bm, geom=[f for f in bm.faces if all(abs(v.co.x) < 1e-4 for v in f.verts)], context='FACES')
+    for v in bm.verts:
+        if abs(v.co.x) < .002: v.co.x = 0    # or a hair would stay open
     copy = bmesh.ops.duplicate(bm, geom=list(bm.verts) + list(bm.edges) + list(bm.faces))['geom']
     for v in copy:
         if isinstance(v, bmesh.types.BMVert): v.co.x = -v.co.x

@@ -14,6 +14,7 @@ HELMET = (.145, .172, .155)    # half width, length and height
 ROOF_GAP = .035
 SHOULDERS = .210               # below the middle of the head
 EYE = Vector((0, 5.8, 2.0))    # where a player looks from all race long
+SHADE = .35                    # of the daylight, under a roof
 LOWEST = .30                   # how far a driver may sink to be seen whole
 
 
@@ -87,7 +88,10 @@ def build(design, head):
     """The node of a driver: the head turns on its own."""
 
     def levels(make):
-        return [Node(name, mesh=finish(make(fine), mirror=False, sharp=60)) for name, fine in (('race', True), ('far', False))]
+        made = [finish(make(fine), mirror=False, sharp=60) for fine in (True, False)]
+        if not design.open_top:
+            for surface in made: surface.colors *= SHADE
+        return [Node(name, mesh=surface) for name, surface in zip(('race', 'far'), made)]
 
     return Node('Driver', [Node('Torso', levels(lambda fine: torso(design, head, fine))),
                            Node('Head', levels(helmet), at=(head[0], head[2], head[1]))])
