@@ -2,195 +2,65 @@ using System.Numerics;
 
 namespace Overdrift.Content;
 
-/// <summary>How a track's roadside looks.</summary>
-sealed class RoadStyle
-{
-    public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, RunOffOne, RunOffTwo, Barrier, BarrierTop, Deck, KerbTint;
-    public readonly WorldTexture Kerb;
-    public readonly WallKind Wall;
-    /// <summary>What stands on the outside of tight bends, in two colours by turns.</summary>
-    public readonly WallKind BendWall;
-    public readonly Vector3 BendOne, BendTwo;
-    /// <summary>What wheels meet beside the road.</summary>
-    public readonly VergeKind Ground;
-
-    public RoadStyle(Recipe recipe)
-    {
-        Asphalt = recipe.Color("asphalt", 0xFFFFFF);
-        Shoulder = recipe.Color("shoulder", 0x8D8A88);
-        VergeOne = recipe.Color("verge", 0x6FB53C);
-        VergeTwo = recipe.Color("verge2", 0x8CCB48);
-        RunOffOne = recipe.Color("runoff", 0x3F8FD0);
-        RunOffTwo = recipe.Color("runoff2", 0x62A8DC);
-        Barrier = recipe.Color("barrier", 0xFFFFFF);
-        BarrierTop = recipe.Color("top", 0xF2F2F2);
-        Deck = recipe.Color("deck", 0xC9CED6);
-        Wall = recipe.Choice("wall", WallKind.Concrete);
-        BendWall = recipe.Choice("bends", Wall);
-        BendOne = recipe.Color("bend", 0xF4F4F0);
-        BendTwo = recipe.Color("bend2", 0xE8402F);
-        Kerb = recipe.Choice("kerb", WorldTexture.Kerb);
-        KerbTint = recipe.Color("kerbTint", 0xFFFFFF);
-        Ground = recipe.Choice("ground", VergeKind.Grass);
-        recipe.Done();
-    }
-}
-
-/// <summary>All that runs along the road as ribbons: asphalt, kerbs, verges, barriers, bridge decks; and the same road as cars feel it.</summary>
+/// <summary>All that runs along the road as ribbons: asphalt, kerbs, verges, barriers, bridge decks.</summary>
 sealed partial class RoadMesh(Course course, RoadStyle style)
 {
     /// <summary>Stations of one mesh; about 100 m, so that what is behind the camera costs nothing.</summary>
     const int ChunkStations = 24, PillarEvery = 8, SignEvery = 3;
     const float KerbWidth = Course.Kerb, KerbHeight = 0.07f, KerbBend = 1f / 150;
-    const float BarrierHeight = 0.95f, BarrierWidth = 0.4f;
-    const float RoadPicture = 17, FaintRubber = 0.02f;
+    public const float BarrierHeight = 0.95f;
+    const float BarrierWidth = 0.4f;
+    /// <summary>Metres of road that one picture of asphalt covers.</summary>
+    public const float RoadPicture = 17;
+    const float FaintRubber = 0.02f;
     const float SkirtWidth = 11, SkirtDrop = 2.2f;
     const float SignHeight = 1.1f, SignHalfWidth = 1.7f;
     /// <summary>Bends tighter than this carry arrow signs on their outside.</summary>
     public const float SignBend = 1f / 78;
-    /// <summary>Cars feel walls from below the road, where their centre lies, to well above themselves.</summary>
-    const float WallBottom = -2.5f, WallTop = 5, WallTopAtJumps = 14;
 
     /// <param name="Color">Where a ribbon's own colour changes from one edge to the other.</param>
     readonly record struct Edge(float Side, float Height, float Light = 1, Vector3? Color = null);
 
-    (int At, int Straight)[] bends = [];
+    readonly RoadMarkings markings = new(course, style);
 
-    public IEnumerable<Mesh> BuildLooks()
+    /// <summary>Whether the mesh in work is for the distance, where no paint is seen and bends may be rougher.</summary>
+    bool isFar;
+
+    public IEnumerable<SceneryChunk> BuildLooks()
     {
-        bends = [.. SharpBends()];
         for (int first = 0; first < course.Stations.Length; first += ChunkStations)
         {
-            var mesh = new ShapeBuilder();
             int end = Math.Min(first + ChunkStations, course.Stations.Length);
-            for (int i = first; i < end;)
-            {
-                int next = i + LongestPiece(i, end);
-                Slice(mesh, i, next);
-                i = next;
-            }
+            isFar = false;
+            var near = Ribbons(first, end);
             for (int i = first; i < end; i++)
             {
-                if (course[i].OnBridge && i % PillarEvery == 0) Pillars(mesh, course[i]);
-                if (i % SignEvery == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
-                PaintRoad(mesh, i);
-                Threshold(mesh, i);
-                if (course[i].Island > 0 || course[i + 1].Island > 0) Island(mesh, i);
+                markings.Paint(near, i);
+                Threshold(near, i);
             }
-            Announce(mesh, first, end);
-            if (first == 0) Line(mesh);
-            yield return mesh.Build();
+            markings.Announce(near, first, end);
+            if (first == 0) markings.Line(near);
+            isFar = true;
+            yield return new(near.Build(), Ribbons(first, end).Build());
         }
     }
 
-    /// <summary>The chequered finish line and the start grid behind brackets.</summary>
-    void Line(ShapeBuilder mesh)
+    ShapeBuilder Ribbons(int first, int end)
     {
-        const float square = 0.6f;
-        int columns = (int)(course.Asphalt / square);
-        for (int row = 0; row < 3; row++)
-            for (int column = -columns; column < columns; column++)
-                Patch(mesh, row * square, column * square, square, square, new Paint((row + column) % 2 == 0 ? 0xF4F4F0u : 0x16181E));
-        var white = new Paint(0xE8E8E4);
-        foreach (var (ahead, side) in Track.GridPlaces)
+        var mesh = new ShapeBuilder();
+        for (int i = first; i < end;)
         {
-            const float wide = 2.5f, line = 0.14f;
-            Patch(mesh, ahead + 2.6f, side - wide / 2, line, wide, white);
-            foreach (float edge in (float[])[-wide / 2, wide / 2 - line]) Patch(mesh, ahead + 1.4f, side + edge, 1.2f, line, white);
+            int next = i + LongestPiece(i, end);
+            Slice(mesh, i, next);
+            i = next;
         }
-    }
-
-    /// <summary>Stations on the way to each sharp bend: arrows on the road at the last of them, boards that count down before.</summary>
-    static readonly int[] arrowsBefore = [5, 9, 13], boardsBefore = [13, 25, 37];
-
-    /// <summary>Where sharp bends begin, and how many stations of straight road lie before them.</summary>
-    IEnumerable<(int At, int Straight)> SharpBends()
-    {
-        const float sharp = 1f / 60;
-        int n = course.Stations.Length, last = Enumerable.Range(-n, n).Last(i => MathF.Abs(course[i].Bend) > sharp);
-        for (int i = 0; i < n; i++)
+        for (int i = first; i < end; i++)
         {
-            if (MathF.Abs(course[i].Bend) <= sharp) continue;
-            if (i - last > 1) yield return (i, i - last);
-            last = i;
+            if (course[i].OnBridge && i % PillarEvery == 0) Pillars(mesh, course[i]);
+            if (i % SignEvery == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
+            if (course[i].Island > 0 || course[i + 1].Island > 0) Island(mesh, i);
         }
-    }
-
-    /// <summary>What tells drivers of the next bend.</summary>
-    void Announce(ShapeBuilder mesh, int first, int end)
-    {
-        foreach (var (at, straight) in bends)
-        {
-            int to = MathF.Sign(course[at].Bend);
-            foreach (int before in arrowsBefore)
-                if (at - before >= first && at - before < end && before < straight && course[at - before].Stretch is null or { Road: Paving.Asphalt }) Arrow(mesh, course[at - before].Distance, to);
-            for (int bars = 1; bars <= boardsBefore.Length; bars++)
-                if (at - boardsBefore[bars - 1] is var board && board >= first && board < end && boardsBefore[bars - 1] < straight && !HasTunnel(board)) Countdown(mesh, course[board], -to, bars);
-        }
-    }
-
-    /// <summary>A white board with a red bar for each fifty metres.</summary>
-    void Countdown(ShapeBuilder mesh, Station at, int side, int bars)
-    {
-        const float wide = 1.5f, high = 2.3f, above = BarrierHeight + 0.3f;
-        var right = Vector3.Normalize(at.Right with { Y = 0 }) * (wide / 2);
-        Vector3 foot = at.At(side * (at.Half + 1), above), back = Vector3.Normalize(at.Forward with { Y = 0 }) * -0.03f;
-        mesh.Face(foot - right + Vector3.UnitY * high, foot + right + Vector3.UnitY * high, foot + right, foot - right, new Paint(0xF4F4F0));
-        mesh.Face(foot + right + Vector3.UnitY * high, foot - right + Vector3.UnitY * high, foot - right, foot + right, new Paint(0x47525F));
-        for (int i = 0; i < bars; i++)
-        {
-            float low = 0.18f + i * 0.68f, rise = 0.3f;
-            mesh.Face(foot - right + back + Vector3.UnitY * (low + 0.34f), foot + right + back + Vector3.UnitY * (low + 0.34f + rise), foot + right + back + Vector3.UnitY * (low + rise), foot - right + back + Vector3.UnitY * low,
-                new Paint(0xE0301F));
-        }
-    }
-
-    /// <summary>Sponsors on long straights, mended places everywhere.</summary>
-    void PaintRoad(ShapeBuilder mesh, int i)
-    {
-        const int sponsorsEvery = 60, mendedEvery = 11;
-        if (course[i].Stretch is { Road: not Paving.Asphalt } or { Tunnel: true }) return;
-        bool straight = MathF.Abs(course[i].Bend) < 1f / 400 && MathF.Abs(course[i + 4].Bend) < 1f / 400;
-        if (straight && i % sponsorsEvery == 25)
-        {
-            const float reach = 3.6f, length = 14;
-            Station near = course[i], far = course.AtDistance(near.Distance + length);
-            mesh.Face(far.At(-reach, PaintLift), far.At(reach, PaintLift), near.At(reach, PaintLift), near.At(-reach, PaintLift), new Paint(0xD8D8D8, WorldTexture.Boards),
-                new(1, 0.25f), new(0, i / sponsorsEvery % 4 * 0.25f));
-        }
-        else if (i > 20 && i % mendedEvery == 3)
-        {
-            // The same grain, newer or older.
-            float chance = Noise.At(i, 5), side = (chance - 0.5f) * (course[i].Asphalt - 2) * 1.7f, length = 3 + 6 * Noise.At(i, 6), width = 1.4f + 1.8f * Noise.At(i, 7);
-            Station near = course[i], far = course.AtDistance(near.Distance + length);
-            mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), new Paint(style.Asphalt * (chance > 0.5f ? 0.88f : 1.07f), WorldTexture.Asphalt),
-                new(width / RoadPicture, length / RoadPicture), new(0.62f, 0.45f));
-        }
-    }
-
-    /// <summary>White, and bent to where the road will go; long, because drivers see it from low behind.</summary>
-    void Arrow(ShapeBuilder mesh, float at, int to)
-    {
-        var white = new Paint(0xE8E8E4);
-        Vector3 Point(float ahead, float side) => course.AtDistance(at + ahead).At(side * to, PaintLift);
-        void Piece(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
-        {
-            if (to > 0) mesh.Face(a, b, c, d, white);
-            else mesh.Face(b, a, d, c, white);
-        }
-        Piece(Point(5, -1.3f), Point(5, -0.7f), Point(0, -0.7f), Point(0, -1.3f));
-        Piece(Point(7, -1.3f), Point(7, 0.7f), Point(5, 0.7f), Point(5, -1.3f));
-        if (to > 0) mesh.Face(Point(9, 0.7f), Point(6, 2.2f), Point(3, 0.7f), white);
-        else mesh.Face(Point(6, 2.2f), Point(9, 0.7f), Point(3, 0.7f), white);
-    }
-
-    const float PaintLift = 0.035f;
-
-    /// <summary>Paint on the road.</summary>
-    void Patch(ShapeBuilder mesh, float ahead, float side, float length, float width, Paint paint)
-    {
-        Station near = course.AtDistance(ahead), far = course.AtDistance(ahead + length);
-        mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), paint, new(0.5f, length / 6));
+        return mesh;
     }
 
     /// <summary>Stations that one flat piece may span without anyone seeing it: eight on straights, one in tight bends.</summary>
@@ -199,6 +69,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         for (int length = 8; length > 1; length /= 2)
         {
             var (bend, climb) = length switch { 8 => (1f / 2500, 0.004f), 4 => (1f / 700, 0.006f), _ => (1f / 130, 0.012f) };
+            if (isFar) (bend, climb) = (bend * 5, climb * 4);
             if (i % length != 0 || i + length > end) continue;
             bool even = true;
             for (int k = 1; k <= length; k++)
@@ -216,19 +87,20 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     {
         float half = course.HalfWidth, verge = course.Asphalt + KerbWidth;
         var stretch = course[i].Stretch;
-        bool bridge = course[i].OnBridge, kerb = HasKerb(i), tunnel = HasTunnel(i) && HasTunnel(next);
+        bool bridge = course[i].OnBridge, kerb = HasKerb(i), tunnel = course.HasTunnel(i) && course.HasTunnel(next);
         float open = tunnel ? InTunnel : 1;
         Road(mesh, i, next, open);
 
         bool odd = i / 8 % 2 == 0;
         var turf = style.Ground == VergeKind.Grass ? WorldTexture.Turf : WorldTexture.Ground;
         var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, turf);
-        var beside = course[i].Paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.Ground) : green;
+        bool paved = course[i].Paved;
+        var beside = paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.RunOff) : green;
         foreach (int side in (int[])[-1, 1])
         {
             if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
             else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open, beside.Color * 0.86f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
-            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, 4);
+            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, paved ? 12 : 4);
 
             if (tunnel)
             {
@@ -251,6 +123,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             // Planks lie across the road.
             float turns = edge * 2 / tile;
             Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), surface, 0, kind == Paving.Planks ? 1 : turns, tile);
+            if (kind == Paving.Sand && !isFar) Ruts(mesh, i, next, surface, turns, tile);
             return;
         }
         Station a = course[i], b = course[next];
@@ -266,13 +139,57 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         int Corner(in Station at, int column, float v)
         {
             float side = column switch { 0 => -edge, 4 => edge, _ => Math.Clamp(at.Line + (column - 2) * soft, -edge + 0.2f * column, edge - 0.2f * (4 - column)) };
-            var paint = new Paint(style.Asphalt * (column == 2 ? 1 - at.Rubber : 1), WorldTexture.Asphalt);
+            var paint = new Paint(style.Asphalt * (column == 2 ? 1 - at.Rubber * (isFar ? 0.4f : 1) : 1), WorldTexture.Asphalt);
             return mesh.Add(at.At(course.Across(at, side)), at.Up, new((side / edge + 1) / 2, v), paint, open);
         }
-        for (int column = 0; column < 4; column++) mesh.Quad(Corner(b, column, v1), Corner(b, column + 1, v1), Corner(a, column + 1, v0), Corner(a, column, v0));
+        int columns = isFar ? 2 : 1;
+        for (int column = 0; column < 4; column += columns) mesh.Quad(Corner(b, column, v1), Corner(b, column + columns, v1), Corner(a, column + columns, v0), Corner(a, column, v0));
     }
 
-    /// <summary>And the metres that one picture of it covers.</summary>
+    /// <summary>What wheels dug into the sand: at a fork they lead left and right. Stones and tufts gather along its rim.</summary>
+    void Ruts(ShapeBuilder mesh, int i, int next, Paint sand, float turns, float tile)
+    {
+        const float wheel = 0.95f, soft = 0.55f;
+        Station a = course[i], b = course[next];
+        float Wander(in Station at, int way) => at.Branch * way + 0.9f * MathF.Sin(at.Distance * 0.045f + way);
+        Vector3 ground = sand.Color, dug = ground * 0.70f;
+        float scale = MathF.Round(course.Length / tile) / course.Stations.Length;
+        foreach (int way in a.Branch + b.Branch > 0 ? (int[])[-1, 1] : [0])
+            foreach (int track in (int[])[-1, 1])
+            {
+                float near = Wander(a, way) + track * wheel, far = Wander(b, way) + track * wheel;
+                // The sand's own grain goes on through them.
+                int Corner(in Station at, int station, float side, Vector3 color) =>
+                    mesh.Add(at.At(side, RoadMarkings.Lift), at.Up, new(turns * (side / at.Asphalt + 1) / 2, (station - i) * scale + i * scale % 1), sand with { Color = color });
+                mesh.Quad(Corner(b, next, far - soft, ground), Corner(b, next, far, dug), Corner(a, i, near, dug), Corner(a, i, near - soft, ground));
+                mesh.Quad(Corner(b, next, far, dug), Corner(b, next, far + soft, ground), Corner(a, i, near + soft, ground), Corner(a, i, near, dug));
+            }
+        for (int k = i; k < next; k++)
+            foreach (int side in (int[])[-1, 1]) Rim(mesh, k, side);
+    }
+
+    void Rim(ShapeBuilder mesh, int i, int side)
+    {
+        const int things = 3;
+        for (int k = 0; k < things; k++)
+        {
+            float chance = Noise.At(i * things + k, side + 5);
+            var station = course.AtDistance(course[i].Distance + k * 1.35f + chance);
+            Vector3 foot = station.At(side * (station.Asphalt + KerbWidth * (0.1f + 1.3f * Noise.At(i, k + side * 7)))), right = station.Right * (0.2f + 0.26f * chance), up = Vector3.UnitY * (0.06f + 0.1f * chance);
+            if (chance > 0.45f)
+            {
+                // Half a stone: drivers only ever see it from one side.
+                var back = station.Forward * 0.3f;
+                mesh.Face(foot + up + back, foot + right, foot - right * 0.2f - back * 0.6f, new Paint(0xE0D2B8, WorldTexture.Ground));
+                mesh.Face(foot + up + back, foot - right * 0.2f - back * 0.6f, foot - right, new Paint(0xBCAE98, WorldTexture.Ground));
+            }
+            else
+                for (int blade = -1; blade <= 1; blade++)
+                    mesh.Face(foot + up * 5 + right * (blade * 1.4f), foot + right * (blade * 0.5f + 0.3f), foot + right * (blade * 0.5f - 0.3f), new Paint(blade == 0 ? 0x9CC04Au : 0x6E9A3Cu));
+        }
+    }
+
+    /// <summary>How a surface is painted, and the metres after which its picture repeats.</summary>
     (Paint Surface, float Tile) LookOf(Paving kind) => kind switch
     {
         Paving.Cobbles => (new(style.Asphalt * 0.92f, WorldTexture.Cobbles), 6),
@@ -294,14 +211,14 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         if (kind is Paving.Cobbles or Paving.Planks)
         {
             Station near = course.AtDistance(at - stone / 2), far = course.AtDistance(at + stone / 2);
-            mesh.Face(far.At(-edge, PaintLift), far.At(edge, PaintLift), near.At(edge, PaintLift), near.At(-edge, PaintLift), new Paint(style.BarrierTop * 0.8f, WorldTexture.Stone), new(0.1f, 2), new(0.9f, 0));
+            mesh.Face(far.At(-edge, RoadMarkings.Lift), far.At(edge, RoadMarkings.Lift), near.At(edge, RoadMarkings.Lift), near.At(-edge, RoadMarkings.Lift), new Paint(style.BarrierTop * 0.8f, WorldTexture.Stone), new(0.1f, 2), new(0.9f, 0));
             return;
         }
         var (paint, tile) = LookOf(kind);
-        Vector3 End(int k) => course.AtDistance(at + way * (nearest + deepest * Noise.Smooth(k * 0.55f, i) * Noise.Smooth(k * 0.17f + 9, i) * 2)).At(edge * (k * 2f / pieces - 1), PaintLift);
+        Vector3 End(int k) => course.AtDistance(at + way * (nearest + deepest * Noise.Smooth(k * 0.55f, i) * Noise.Smooth(k * 0.17f + 9, i) * 2)).At(edge * (k * 2f / pieces - 1), RoadMarkings.Lift);
         for (int k = 0; k < pieces; k++)
         {
-            Vector3 left = course[i].At(edge * (k * 2f / pieces - 1), PaintLift), right = course[i].At(edge * ((k + 1) * 2f / pieces - 1), PaintLift);
+            Vector3 left = course[i].At(edge * (k * 2f / pieces - 1), RoadMarkings.Lift), right = course[i].At(edge * ((k + 1) * 2f / pieces - 1), RoadMarkings.Lift);
             var (uv, from) = (new Vector2(edge * 2 / pieces / tile, deepest / 2 / tile), new Vector2(edge * 2 / pieces / tile * k, 0));
             if (way > 0) mesh.Face(End(k), End(k + 1), right, left, paint, uv, from);
             else mesh.Face(left, right, End(k + 1), End(k), paint, uv, from);
@@ -324,32 +241,12 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         mesh.Face(b.At(-b.Island, BarrierHeight), b.At(b.Island, BarrierHeight), a.At(a.Island, BarrierHeight), a.At(-a.Island, BarrierHeight), lawn, new(0.8f, 0.8f));
         if (a.Island > 0) return;
         // Both ways lead on.
-        var right = Vector3.Normalize(b.Right with { Y = 0 }) * SignHalfWidth;
-        Vector3 foot = b.At(0, BarrierHeight), high = Vector3.UnitY * SignHeight;
+        var right = Vector3.Normalize(b.Right with { Y = 0 }) * (SignHalfWidth * 1.8f);
+        Vector3 foot = b.At(0, BarrierHeight), high = Vector3.UnitY * (SignHeight * 1.8f);
         var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
         mesh.Face(foot - right + high, foot + high, foot, foot - right, arrows, new(-0.5f, 1));
         mesh.Face(foot + high, foot + right + high, foot + right, foot, arrows, new(0.5f, 1));
     }
-
-    /// <summary>Walls round the islands of forks; null without any.</summary>
-    public Mesh? BuildIslands()
-    {
-        var mesh = new ShapeBuilder();
-        for (int i = 0; i < course.Stations.Length; i++)
-        {
-            Station a = course[i], b = course[i + 1];
-            if (a.Island <= 0 && b.Island <= 0) continue;
-            foreach (int side in (int[])[-1, 1])
-            {
-                Vector3 near = a.At(side * a.Island, WallBottom), far = b.At(side * b.Island, WallBottom), up = Vector3.UnitY * (WallTop - WallBottom);
-                if (side > 0) mesh.Face(far + up, near + up, near, far, Paint.White);
-                else mesh.Face(near + up, far + up, far, near, Paint.White);
-            }
-        }
-        return mesh.IsEmpty ? null : mesh.Build();
-    }
-
-    bool HasTunnel(int i) => course[i].Stretch is { Tunnel: true };
 
     /// <summary>Walls, a vault with lamps, and the hill over it.</summary>
     void Tunnel(ShapeBuilder mesh, int i, int next, int side, Paint green)
@@ -362,8 +259,8 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         Across(mesh, i, next, side, new(half * 0.62f, VaultHeight - 0.95f), new(half * 0.56f, VaultHeight - 0.85f), lamp, 0, 1, 6);
         Across(mesh, i, next, side, new(0, VaultHeight + 2.4f), new(half + 3, VaultHeight + 1), green, 0, 1, 9);
         Across(mesh, i, next, side, new(half + 3, VaultHeight + 1), new(half + HillWidth, -SkirtDrop), green, 0, 1.8f, 9);
-        if (!HasTunnel(i - 1)) Portal(mesh, course[i], side, false);
-        if (!HasTunnel(next + 1)) Portal(mesh, course[next], side, true);
+        if (!course.HasTunnel(i - 1)) Portal(mesh, course[i], side, false);
+        if (!course.HasTunnel(next + 1)) Portal(mesh, course[next], side, true);
     }
 
     /// <summary>The little daylight that comes in: no hill shades what lies below it.</summary>
@@ -378,12 +275,23 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         float half = course.HalfWidth;
         (float Side, float Height)[] hill = [(half + HillWidth, -SkirtDrop), (half + 3, VaultHeight + 1), (half * 0.72f, VaultHeight + 1.5f), (0, VaultHeight + 2.4f)];
         Vector3 Point((float Side, float Height) p) => at.At(side * course.Across(at, p.Side), p.Height);
-        var stone = new Paint(style.Deck, WorldTexture.Rock);
+        Paint stone = new(style.Deck, WorldTexture.Rock), rim = new(style.BarrierTop, Glow: 0.35f);
         for (int k = 0; k + 1 < vault.Length; k++)
         {
             Vector3 a = Point((half * vault[k].Side, k == 0 ? -0.5f : vault[k].Height)), b = Point((half * vault[k + 1].Side, vault[k + 1].Height)), c = Point(hill[k + 1]), d = Point(hill[k]);
-            if (side > 0 == ahead) mesh.Face(a, b, c, d, stone, new(1, 1));
-            else mesh.Face(b, a, d, c, stone, new(1, 1));
+            // Light frames the mouth: it is seen in time.
+            float edge = k == 0 ? 0.06f : 0.09f;
+            Vector3 step = at.Forward * (ahead ? 0.05f : -0.05f), e = Noise.Mix(a, d, edge) + step, f = Noise.Mix(b, c, edge) + step;
+            if (side > 0 != ahead)
+            {
+                mesh.Face(a, b, c, d, stone, new(1, 1));
+                mesh.Face(a + step, b + step, f, e, rim);
+            }
+            else
+            {
+                mesh.Face(b, a, d, c, stone, new(1, 1));
+                mesh.Face(b + step, a + step, e, f, rim);
+            }
         }
     }
 
@@ -432,41 +340,5 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
         mesh.Face(foot - right + up, foot + right + up, foot + right, foot - right, arrows, new(station.Bend > 0 ? 0.75f : -0.75f, 1));
         mesh.Face(foot + right + up, foot - right + up, foot - right, foot + right, new Paint(0x47525F));
-    }
-
-    /// <summary>The road as rays feel it: five points across, shared exactly by neighbours.</summary>
-    public Mesh BuildGround() => Solid(GroundRows, (station, side) => station.At(course.Across(station, side)), (_, _) => true);
-
-    float[] GroundRows => [-course.HalfWidth - 0.8f, -course.Asphalt - KerbWidth, 0, course.Asphalt + KerbWidth, course.HalfWidth + 0.8f];
-
-    /// <summary>The walls as cars feel them; higher where cars fly.</summary>
-    public Mesh BuildWalls(IEnumerable<JumpRamp> jumps)
-    {
-        var ramps = jumps.ToArray();
-        Vector3 Wall(Station station, float row)
-        {
-            int side = row < 2 ? -1 : 1;
-            bool top = row is 0 or 3;
-            float height = !top ? WallBottom : ramps.Any(r => r.FliesOver(station.Distance, course.Length)) ? WallTopAtJumps : WallTop;
-            return station.At(side * station.Half, height);
-        }
-        return Solid([0, 1, 2, 3], Wall, (_, column) => column != 1);   // from foot to foot lies the road
-    }
-
-    Mesh Solid(float[] rows, Func<Station, float, Vector3> at, Func<int, int, bool> belongs)
-    {
-        int n = course.Stations.Length, width = rows.Length;
-        var vertices = new Vertex[n * width];
-        for (int i = 0; i < n; i++)
-            for (int k = 0; k < width; k++) vertices[i * width + k].Position = at(course[i], rows[k]);
-        var indices = new List<int>();
-        for (int i = 0; i < n; i++)
-            for (int k = 0; k + 1 < width; k++)
-            {
-                if (!belongs(i, k)) continue;
-                int a = i * width + k, b = (i + 1) % n * width + k;
-                indices.AddRange([b, b + 1, a, a, b + 1, a + 1]);
-            }
-        return new Mesh(vertices, [.. indices]);
     }
 }

@@ -7,6 +7,7 @@ public abstract class SimTest : Fresh
     {
         readonly MountData row = new() { _prefab = "Test", _nosNum = 1, _cameraParam = -5.2f, _quality = 3 };
         public override MountData? Car(int id) => row;
+        public override OwnCarData? OwnCar(int id) => null;
         public override IEnumerable<SoundTemData> CarSounds() => [];
         public override IReadOnlyList<int> EngineRecordings => [];
         public override string Text(short id) => "";
@@ -17,7 +18,7 @@ public abstract class SimTest : Fresh
         "weipeng", "Mocha", "MochaNPC", "TaiHen", "TaiHen_NPC", "IceRoadTaiHen", "LightTrail", "TailFire", "FengXian", "FengXian2", "DriftGlow", "DriftSparks",
     ];
 
-    static readonly string[] sounds = ["wind", "scrape", "drift_deep", "boost_ready", "lap", "last_lap", "finish"];
+    static readonly string[] sounds = ["wind", "scrape", "drift_deep", "boost_ready", "pass", "crowd", "lap", "last_lap", "finish"];
 
     static readonly string[] hits = ["Idle", "roll_right", "roll_left", "roll_back", "SJ_fanzhuan"];
 

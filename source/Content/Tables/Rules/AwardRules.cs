@@ -32,6 +32,45 @@ static class AwardRules
             book.ExpectUnique(goals, nameof(AchievementData._id), goal => goal._id);
             foreach (var goal in goals) CheckAchievement(book, type, goal);
         }
+        CheckCars(book, days);
+        CheckEarnings(book, days);
+    }
+
+    /// <summary>What gold buys is no prize, and who is given a car twice has won nothing.</summary>
+    static void CheckCars(Workbook book, List<SignInData> days)
+    {
+        const byte forGold = 1, forGoldOrDiamonds = 3;
+        var cars = book.Rows<MountData>("Car/mount_data");
+        var things = book.Rows<OwnCarData>("Car/own_cars");
+        var texts = book.Rows<CommonData>("System/constant_data");
+        HashSet<int> given = [];
+        foreach (var day in days)
+            if (things.Find(car => day._speicalAwardsMap.ContainsKey(car._thing)) is { } car) Give(car._carId, day, nameof(day._speicalAwardsStr));
+        foreach (var text in texts.Where(text => text._id is GiftForItemRace or GiftForScore)) Give((int)QVParseUtil.parseFloatList(text._text)[^1], text, nameof(text._text));
+
+        void Give(int id, Row row, string column)
+        {
+            book.Expect(given.Add(id), row, column, $"gives car {id}, which is given elsewhere too: the second time it is nothing");
+            book.Expect(cars.Find(car => car._mountID == id)?._priceType is not (forGold or forGoldOrDiamonds), row, column, $"gives car {id}, which is for sale for gold (_priceType 1 or 3 in Car/mount_data.csv): a prize is what gold can't buy");
+        }
+    }
+
+    const short GiftForItemRace = 57, GiftForScore = 38;
+
+    /// <summary>Nobody can pay for diamonds: what a whole career gives has to buy the dearest car and a ticket, but not everything.</summary>
+    static void CheckEarnings(Workbook book, List<SignInData> days)
+    {
+        int earned = Earned(UserConstant.PropType.DIAMOND);
+        int dearest = book.Rows<MountData>("Car/mount_data").Where(car => car._priceType != CarRules.ForChips).Max(car => car._priceRMB), ticket = ShopRules.CarRollPrice;
+        book.Expect(earned >= dearest + ticket && earned <= 2 * dearest, "Car/mount_data",
+            $"sign-in and achievements give {earned} diamonds: with a dearest car for {dearest} (_priceRMB) it should be {dearest + ticket} to {2 * dearest}");
+
+        int chips = Earned(UserConstant.PropType.CLIP);
+        foreach (var car in book.Rows<MountData>("Car/mount_data").Where(car => car._priceType == CarRules.ForChips))
+            book.Expect(car._priceRMB > 0 && car._priceRMB <= chips, car, nameof(car._priceRMB), $"costs {car._priceRMB} chips, but sign-in and achievements give {chips} (CLIP): nobody could have it");
+
+        int Earned(UserConstant.PropType type) => days.Sum(day => day._moneyAwardsMap.GetValueOrDefault(type) + day._speicalAwardsMap.GetValueOrDefault(type))
+            + Achievements.Sum(table => book.Rows<AchievementData>(table.path).Sum(goal => goal._rewardDic.GetValueOrDefault(type)));
     }
 
     static void CheckAchievement(Workbook book, AchievementType type, AchievementData goal)

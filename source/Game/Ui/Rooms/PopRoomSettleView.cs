@@ -26,7 +26,7 @@ public sealed class PopRoomSettleView : PopUpBaseView
     public override void onReceive(ViewEvent e)
     {
         if (e._eventType != ViewEventConstant.PVP_ROOM_GAME_OVER_TO_SETTLE || _result != null) return;
-        _result = e._bundleData.GetObject("result") as RaceResultResp;
+        _result = e._bundleData.GetObject(EventDataKey.ROOM_RESULT) as RaceResultResp;
         recSettleInfo();
         show();
         _viewObj.MoveToFront();
@@ -75,7 +75,7 @@ public static class RoomSettleItem
         (rank.text, name.text) = ($"{place.rank + 1}", seat?.name ?? "");
         state.text = place.state switch
         {
-            RaceState.FINISH => DateTimeUtil.getSecondToFormatTime(place.time, new StringBuilder()),
+            RaceState.FINISH => DateTimeUtil.getSecondToFormatTimeM_S(place.time, new StringBuilder()),
             RaceState.UNFINISH => "未完成",
             RaceState.OFFLINE => "已掉线",
             RaceState.EXCEPTION => "数据异常",

@@ -56,7 +56,7 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
 
     public CarBase(CarInfo info, RaceControllerBase controller, int itemNum)
     {
-        for (int slot = 0; slot < itemNum; slot++) _itemMap[slot] = null;
+        slots = new(itemNum);
         LayerManager.init();
         (_race, _info, _ID) = (controller, info, info._carUID);
         _lastRoadLayer = LayerManager.LAYER_ROAD_NORMAL;
@@ -93,7 +93,7 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
         _target.Name = $"car_{GetType().Name}_{_instanceID}";
         if (_race._sceneLoader?._carRootObj is { } root) _target.SetParent(root);
         RivalPaint.Apply(this);
-        SeatedDriver.Enter(_target, RaceCareer.Current.Face(_info, isPlayer()))?.Add(new SeatedDriver(this));
+        SeatedDriver.Enter(_target, _info._headId)?.Add(new SeatedDriver(this));
     }
 
     public virtual void initComponent()

@@ -34,7 +34,7 @@ public sealed class Cockpit(CarBase car) : Component
         made.SetLayer(body.Layer);
         if (body.Find("model/Anim/Base/Body/m_m")?.Get<MeshView>() is { } paint) MeshView.Paint(made, paint.Tint, paint.Accent);
         foreach (string dressed in (ReadOnlySpan<string>)["Column/Wheel/Hands", "Elbows"])
-            if (made.Find(dressed) is { } part) SeatedDriver.Dress(part, RaceCareer.Current.Face(car._info, true), Shaded);
+            if (made.Find(dressed) is { } part) SeatedDriver.Dress(part, car._info._headId, Shaded);
         made.Add(new Cockpit(car));
         return made;
     }
