@@ -10,7 +10,7 @@ sealed class RangeWriter
     readonly MemoryStream output;
     ulong low;
     uint range = uint.MaxValue;
-    /// <summary>The last byte waits, with those of 255 behind it, for a carry.</summary>
+    /// <summary>The last byte is not written yet, nor are those of 255 behind it: a later bit may still add 1 to it.</summary>
     byte held;
     long waiting = 1;
 
