@@ -176,6 +176,15 @@ public sealed class RoomScreenTests : HostedGame
     }
 
     [Fact]
+    public void News_that_come_while_the_room_closes_do_no_harm()
+    {
+        ViewManager.Instance._firstViewManager._curView!.close();
+        new PlayerSeatInfoResponse { _msg = { players = { new() { uid = 5 } } } }.update();
+        Loop.Run(2);
+        Assert.Equal(5u, room.players!.Single().uid);
+    }
+
+    [Fact]
     public void Seats_follow_the_server_and_the_own_one_gets_ready_once()
     {
         Assert.True(Screen.Need("Players/Player0/ReadyBtn")!.Active);

@@ -13,7 +13,7 @@ public sealed partial class RaceControllerPVPAutoDrive : RaceControllerPVP
     const float LaneWidth = 5, FirstLane = -7.5f, BehindLine = 5, Second = 1;
 
     readonly float _qteTime = GhostData4Des._qteTime;
-    /// <summary>By their drivers.</summary>
+    /// <summary>Cars of the other players, by their players' ids.</summary>
     public readonly Dictionary<int, CarNetOpp> _netOppDict = [];
     public CarNetPlayer? _netPlayer { get; private set; }
     readonly Dictionary<int, RaceState> _playerStateDict = [];
