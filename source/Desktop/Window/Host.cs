@@ -126,7 +126,7 @@ public static class Host
     static int Check(Stage stage)
     {
         stage.Clear();
-        TemplateReader.AddComponents(typeof(Launcher).Assembly);
+        Launcher.Connect();
         var faults = TemplateChecker.FindFaults();
         foreach (string fault in faults) Console.Error.WriteLine($"content/Templates/{fault}");
         return faults.Count == 0 ? 0 : 1;

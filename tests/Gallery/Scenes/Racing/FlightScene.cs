@@ -5,7 +5,7 @@ sealed class FlightScene : GalleryScene
 {
     public override void Build()
     {
-        TemplateReader.AddComponents(typeof(CarHelper).Assembly);
+        Launcher.Connect();
         new Node("Flight").Add<Photographer>();
     }
 
