@@ -4,7 +4,6 @@ static class Program
 {
     static int Main(string[] words)
     {
-        Launcher.Connect();
         switch (words)
         {
             case ["bench", .. var names]: return Measures.Run(names);

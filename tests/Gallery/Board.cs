@@ -32,7 +32,7 @@ sealed class Board
     /// <summary>A 3D scene for things that need one, by the coast road.</summary>
     public static Node Roadside()
     {
-        Launcher.Connect();
+        TemplateReader.AddComponents(typeof(CarHelper).Assembly);
         var place = Assets.Create("UI/Gallery/Parts/Roadside")!;
         place.Find("Coast/MainCamera")?.Destroy();
         return place;

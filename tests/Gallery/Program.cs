@@ -4,7 +4,7 @@ static class Program
 {
     static int Main(string[] words)
     {
-        Launcher.Connect();
+        TemplateReader.AddComponents(typeof(JumpBoard).Assembly);
         var stage = new Stage();
         foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);
         foreach (string screen in TemplateScreens.All) stage.Add(screen, () => TemplateScreens.Show(screen));

@@ -11,6 +11,7 @@ static class Queries
     static Vector3[] Places()
     {
         Loop.Reset();
+        Showroom.Open();
         Assets.Create($"Environment/{Track}");
         return [.. WPHelper.loadWay($"Way/{Track}")![0].Select(point => point._position)];
     }

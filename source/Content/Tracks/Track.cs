@@ -177,7 +177,7 @@ sealed class Track
     {
         var scenery = new SceneryFile();
         scenery.Chunks.AddRange(new RoadMesh(Course, Style).BuildLooks());
-        scenery.Chunks.AddRange(Land.BuildMeshes());
+        scenery.Chunks.AddRange(Land.BuildMeshes().Select(mesh => new SceneryChunk(mesh)));
         scenery.Props.AddRange(Planting.Props);
         return scenery;
     }

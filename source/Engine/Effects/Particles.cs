@@ -34,10 +34,10 @@ public sealed class Particles : Component
     public float Rate { get; set; } = 20;
     /// <summary>Born besides on each metre that the node moves, so that what stands still is not buried.</summary>
     public float PerMetre { get; set; }
-    /// <summary>Share of all these that is born: what is hardly to be seen need not be drawn.</summary>
-    public float Density { get; set; } = 1;
     /// <summary>Born at once when it starts, and after every <see cref="Duration"/> when it repeats.</summary>
     public int Burst { get; set; }
+    /// <summary>Share of all these that is born: what is hardly to be seen need not be drawn.</summary>
+    public float Density { get; set; } = 1;
     /// <summary>Seconds before the first is born.</summary>
     public float Delay { get; set; }
     /// <summary>Seconds in which particles are born; 0 = until stopped.</summary>
@@ -137,7 +137,7 @@ public sealed class Particles : Component
         if (moved.LengthSquared() > Jump * Jump) moved = default;
         time += seconds;
         if (!Emitting || time < 0) return;
-        if (!burstDone) { burstDone = true; Create(Burst); }
+        if (!burstDone) { burstDone = true; Create((int)(Burst * Density)); }
         due += Density * (Rate * seconds + PerMetre * moved.Length());
         int born = (int)due;
         due -= born;

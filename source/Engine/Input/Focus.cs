@@ -27,11 +27,14 @@ public static class Focus
     static double repeatAt;
     static long lostAt = -Patience;
     static Control? last;
+    /// <summary>The framed one took the place of the last, which its press had closed; when that was.</summary>
+    static bool wentOn;
+    static double pressedAt = double.MinValue;
 
     /// <summary>The control that is framed; null while the pointer is in use.</summary>
     public static Control? Current { get; private set; }
 
-    internal static void Reset() => (Current, last, search, held, stickWay, lostAt) = (null, null, default, default, default, -Patience);
+    internal static void Reset() => (Current, last, search, held, stickWay, lostAt, wentOn, pressedAt) = (null, null, default, default, default, -Patience, false, double.MinValue);
 
     internal static void Frame()
     {
@@ -39,6 +42,11 @@ public static class Focus
         var way = Direction();
         if (Touches.Selected?.Get<InputField>() is { } field)
         {
+            if (field == Current && field.Kind == TypingKind.Number && Input.UsesPad)
+            {
+                field.Dial(way, Input.WasPressed(PadButton.South));
+                return;
+            }
             // A gamepad can't type: its button means what is framed.
             if (!Input.WasPressed(PadButton.South) && (way == default || !MayLeave(field))) return;
             Touches.Select(null);
@@ -62,12 +70,18 @@ public static class Focus
         if (Current != null && !Current.Reachable && !IsScrolledAway(Current)) (Current, last, search, lostAt) = (null, null, default, Clock.FrameCount);
         long since = Clock.FrameCount - lostAt;
         // Who plays with a gamepad always sees where the next press goes.
-        if (Current == null && (since < Patience || Input.UsesPad) && since % AskEvery == AskEvery - 1) Walk(default);
+        if (Current == null && (since < Patience || Input.UsesPad) && since % AskEvery == AskEvery - 1)
+        {
+            Walk(default);
+            wentOn = true;
+        }
     }
 
     static void Press(Control control)
     {
-        if (control is ScrollView) return;
+        // Who presses twice means one button, and not what came up meanwhile.
+        if (control is ScrollView || wentOn && Clock.UnscaledNow - pressedAt is >= 0 and < Touches.DoublePress) return;
+        (wentOn, pressedAt) = (false, Clock.UnscaledNow);
         if (!control.Reachable)
         {
             ListOf(control)?.Reveal(control.Rect);
@@ -124,9 +138,10 @@ public static class Focus
         else if (Best(way, control => control.Reachable) is { } best) Choose(Current == null ? FirstBeside(best) : best);
     }
 
-    static void Choose(Control control)
+    /// <summary>The frame goes there, as if the player had walked.</summary>
+    public static void Choose(Control control)
     {
-        (Current, last, lostAt) = (control, control, -Patience);
+        (Current, last, lostAt, wentOn) = (control, control, -Patience, false);
         ListOf(control)?.Reveal(control.Rect);
     }
 

@@ -32,6 +32,8 @@ public sealed class Voice : Component
 
     /// <summary>Seconds in which it dies away when it is stopped.</summary>
     public float FadeTime { get; set; }
+    /// <summary>Played again while it dies away, it comes back instead of beginning anew.</summary>
+    public bool ComesBack { get; set; }
     /// <summary>While it is heard, voices that step back are softer: a fanfare over music.</summary>
     public bool MakesRoom { get; set; }
     public bool StepsBack { get; set; }
@@ -41,8 +43,12 @@ public sealed class Voice : Component
     /// <summary>From the start.</summary>
     public void Play()
     {
-        Stop();
-        main = Begin(Clip, Loop);
+        if (ComesBack && main == null && sounding.Find(static s => s is { Ending: true, Done: false }) is { } dying) (main = dying).Ending = false;
+        else
+        {
+            Stop();
+            main = Begin(Clip, Loop);
+        }
     }
 
     /// <summary>Once, over whatever else plays here.</summary>

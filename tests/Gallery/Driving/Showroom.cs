@@ -9,7 +9,7 @@ public static class Showroom
 
     public static void Open()
     {
-        Launcher.Connect();
+        TemplateReader.AddComponents(typeof(CarBase).Assembly);
         (DataFiles.Read, DataFiles.LogError) = (Assets.Read, Log.Error);
         RaceCareer.Current = new();
         QualityManager.Instance.genDefaultLevel(new DeviceInfoDesktopImpl(), TableFile.Load<DeviceData>("Device/device_quality_data.qv"));

@@ -22,7 +22,9 @@ public sealed class Launcher : Component
     public static void Start(Action? open = null)
     {
         Open = open ?? (static () => ViewManager.Instance.getView(ViewConstant.ViewId.CG));
-        Connect();
+        TemplateReader.AddComponents(typeof(Launcher).Assembly);
+        (DataFiles.Read, DataFiles.Write) = (FileUtils.XUnZipQV, PathHelper.OpenWrite);
+        (DataFiles.LogError, DataFiles.LogInfo) = (Log.Error, Log.Info);
         SoundData.clear();
         MainScene.ISINIT = false;
         Preferences.Open(Saves);
@@ -30,14 +32,6 @@ public sealed class Launcher : Component
         foreach (var scene in Enum.GetValues<SceneType>())
             if (scene > SceneType.LAUNCHER) Scenes.Define((int)scene, () => build(scene));
         new Node("Launcher").Add<Launcher>();
-    }
-
-    /// <summary>Lets templates use the game's components, and tables be found among its files. All that a scene needs which shows a car or a track without the game.</summary>
-    public static void Connect()
-    {
-        TemplateReader.AddComponents(typeof(Launcher).Assembly);
-        (DataFiles.Read, DataFiles.Write) = (FileUtils.XUnZipQV, PathHelper.OpenWrite);
-        (DataFiles.LogError, DataFiles.LogInfo) = (Log.Error, Log.Info);
     }
 
     /// <summary>The same game without the way in: everything is loaded in one frame, and there is the lobby.</summary>

@@ -136,7 +136,7 @@ public sealed class SceneLoader
         if (_finishCar != null)
         {
             _finishCar.Name = "CarRoot";
-            SeatedDriver.Enter(_finishCar, RaceCareer.Current.Face(info, true));
+            SeatedDriver.Enter(_finishCar, info._headId);
             _finishCar.SetParent(_finishCarRoot.Need("Car"), keepWorldPose: false);
             _finishCar.SetLayer(LayerManager.LAYER_FINISH_CAR);
             _finishCarAm = _finishCar.GetOrAdd<Animator>();

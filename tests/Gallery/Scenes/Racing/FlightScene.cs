@@ -5,7 +5,7 @@ sealed class FlightScene : GalleryScene
 {
     public override void Build()
     {
-        Launcher.Connect();
+        Showroom.Open();
         new Node("Flight").Add<Photographer>();
     }
 

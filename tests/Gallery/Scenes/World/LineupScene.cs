@@ -10,7 +10,7 @@ sealed class LineupScene : GalleryScene
 
     public override void Build()
     {
-        Launcher.Connect();
+        Showroom.Open();
         Launcher.StartLoaded(() => new Node("Lineup").Add<Photographer>());
     }
 

@@ -24,7 +24,7 @@ sealed class StageCardsScene : GalleryScene
 
     public override void Build()
     {
-        Launcher.Connect();
+        Showroom.Open();
         new Node("Cards").Add<Changer>();
     }
 

@@ -161,6 +161,7 @@ public sealed partial class RaceControllerPVPAutoDrive : RaceControllerPVP
         _player!.inputTurn(0);
         _player.inputBrake(false);
         _player.getMoveComp()?.stop();
+        _view?.setSpeed(0);
         statisticsInfo();
         Tell(ViewId.RACE, ViewEventConstant.RACE_ROOM_PLAYER_TO_THE_END);
     }
