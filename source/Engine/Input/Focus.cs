@@ -27,11 +27,13 @@ public static class Focus
     static double repeatAt;
     static long lostAt = -Patience;
     static Control? last;
+    /// <summary>What a key pressed last, and when, while nobody has walked on since.</summary>
+    static (Control? Control, double Time) pressed;
 
     /// <summary>The control that is framed; null while the pointer is in use.</summary>
     public static Control? Current { get; private set; }
 
-    internal static void Reset() => (Current, last, search, held, stickWay, lostAt) = (null, null, default, default, default, -Patience);
+    internal static void Reset() => (Current, last, pressed, search, held, stickWay, lostAt) = (null, null, default, default, default, default, -Patience);
 
     internal static void Frame()
     {
@@ -47,7 +49,7 @@ public static class Focus
         }
         bool clicks = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(PadButton.South);
         if (way != default || clicks && Current == null) Walk(way);
-        else if (clicks) Press(Current!);
+        else if (clicks && !IsEcho(Current!)) Press(Current!);
         else if (search != default && Current is { } from && !WalkInList(from, search)) search = default;
     }
 
@@ -63,6 +65,14 @@ public static class Focus
         long since = Clock.FrameCount - lostAt;
         // Who plays with a gamepad always sees where the next press goes.
         if (Current == null && (since < Patience || Input.UsesPad) && since % AskEvery == AskEvery - 1) Walk(default);
+    }
+
+    /// <summary>A key that is still hammered when another screen has come must not buy what that begins with.</summary>
+    static bool IsEcho(Control control)
+    {
+        bool isEcho = pressed.Control != null && pressed.Control != control && Clock.UnscaledNow - pressed.Time < Touches.DoublePress;
+        pressed = (isEcho ? pressed.Control : control, Clock.UnscaledNow);
+        return isEcho;
     }
 
     static void Press(Control control)
@@ -107,6 +117,7 @@ public static class Focus
     static void Walk(Vector2 way)
     {
         search = default;
+        if (way != default) pressed = default;
         if (Current is { } now)
         {
             if (way.Y == 0 && now.Usable && now.Node.Components.Any(static one => one is ITouched touched && touched.Wants(TouchKind.Move)))

@@ -83,6 +83,30 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Fact]
+    public void Escape_asks_whether_to_quit_only_where_nothing_leads_back_or_moves()
+    {
+        static bool Asks(float later)
+        {
+            Loop.RunSeconds(later);
+            Input.Press(Key.Escape);
+            Input.Release(Key.Escape);
+            Loop.Run(2);
+            return Shown("CommonPopView") != null;
+        }
+
+        Press("MainView/CloseUp");
+        Assert.False(Asks(1) || Asks(0.1f) || Asks(0.2f));
+        CommonViewManager.Instance.showWaitView(true);
+        Assert.False(Asks(1));
+        CommonViewManager.Instance.showWaitView(false);
+        Assert.True(Asks(0));
+        // A race that begins meanwhile is not covered by it.
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+        Loop.RunSeconds(1);
+        Assert.Null(Shown("CommonPopView"));
+    }
+
+    [Fact]
     public void Sound_and_language_are_kept()
     {
         Press("SetBg/SetBtn");

@@ -6,6 +6,13 @@ public sealed class TouchTests : OnScreen
 {
     readonly List<string> heard = [];
 
+    static void Tap(Key key)
+    {
+        Input.Press(key);
+        Input.Release(key);
+        Loop.Run(3);
+    }
+
     [Fact]
     public void A_click_goes_to_the_innermost_control_and_to_all_its_listeners()
     {
@@ -124,18 +131,30 @@ public sealed class TouchTests : OnScreen
         Assert.Equal((false, "Ok"), (field.Typing, Focus.Current!.Node.Name));
     }
 
-    [Fact]
-    public void A_double_press_does_not_buy_what_the_first_one_uncovered()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Hammering_does_not_buy_what_the_first_press_uncovered(bool byKey)
     {
         Add("<node name='T' at='100 100 200 100'><Button/></node>").Get<Button>()!.Clicked += () => heard.Add("buy");
         var award = Add("<node name='T' at='100 100 200 100'><Button/></node>");
         award.Get<Button>()!.Clicked += award.Destroy;
-        Click(200, 150);
-        Click(200, 150);
-        Assert.Empty(heard);
+        if (byKey) Tap(Key.Enter);
+        for (int i = 0; i < 5; i++)
+        {
+            Press();
+            Loop.RunSeconds(0.15f);
+        }
+        Assert.Equal((false, 0), (award.Alive, heard.Count));
         Loop.RunSeconds(0.5f);
-        Click(200, 150);
+        Press();
         Assert.Equal(["buy"], heard);
+
+        void Press()
+        {
+            if (byKey) Tap(Key.Enter);
+            else Click(200, 150);
+        }
     }
 
     /// <summary>The press closes the screen in the frame that is drawn next.</summary>
@@ -187,13 +206,6 @@ public sealed class TouchTests : OnScreen
         Input.Release(PadButton.Down);
         Loop.Run(3);
         Assert.Equal("Ok", Focus.Current!.Node.Name);
-
-        static void Tap(Key key)
-        {
-            Input.Press(key);
-            Input.Release(key);
-            Loop.Run(3);
-        }
     }
 
     [Fact]

@@ -21,6 +21,8 @@ public sealed class GainPropView : PopUpBaseView
     public override void init()
     {
         bindTarget("UI/Prefab/Pay/GainPropView");
+        // What was said before would lie over the heading.
+        CommonViewManager.Instance.closeTipView();
         awards = (Dictionary<PropType, int>)_bundleData!.GetObject()!;
         _isAchievement = _bundleData.ContainsKey(Goal);
         if (_isAchievement) showForAMoment();

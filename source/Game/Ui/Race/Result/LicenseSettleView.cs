@@ -136,10 +136,7 @@ public sealed class LicenseSettleView : PopUpBaseView
         if (takeOver?.update() == false) takeOver = null;
         if (!_victoryView.ActiveInTree) return;
         _carExhibitionView?.update(Clock.Delta);
-        var goOn = find<Button>("VictoryBg/SureBtn/Btn");
-        // The key belongs to the car's price while that is framed.
-        bool isMeant = Focus.Current == null || Focus.Current == goOn;
-        if (isMeant && (Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && goOn.Reachable) toMainScene();
+        if (ResultKeys.Press(find<Button>("VictoryBg/SureBtn/Btn"))) toMainScene();
     }
 
     // ---- The car that comes with it -----------------------------------------------------------------------------------
