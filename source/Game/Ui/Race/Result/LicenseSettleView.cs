@@ -96,16 +96,13 @@ public sealed class LicenseSettleView : PopUpBaseView
         show();
         _victoryView.Active = true;
         refreshLicenseIcon();
-        _roleUpTip.text = string.Format(tables._commonDao._commonDic[CommonDao.LICENSE_ROLE_LEVEL], held()._unlockRoleLevel);
+        _roleUpTip.text = string.Format(tables._commonDao._commonDic[CommonDao.LICENSE_ROLE_LEVEL], license._unlockRoleLevel);
         refreshPrice();
     }
 
-    /// <summary>The test has raised it already.</summary>
-    static LicenseData held() => tables._licenseDao._licenseMap[EntityManager.Instance._userEntity._licenseLevel];
-
     void refreshLicenseIcon()
     {
-        byte level = held()._level;
+        byte level = license._level;
         bool isFirst = level == 1;
         _victoryView.Need("Victory/Tip")!.Active = isFirst;
         _victoryView.Need("Victory/Arrow")!.Active = _victoryView.Need("Victory/CurIcon")!.Active = !isFirst;
