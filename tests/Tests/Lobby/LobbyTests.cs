@@ -90,20 +90,23 @@ public sealed class LobbyTests : LobbyGame
             Loop.RunSeconds(later);
             Input.Press(Key.Escape);
             Input.Release(Key.Escape);
-            Loop.Run(2);
+            Loop.RunSeconds(0.2f);
             return Shown("CommonPopView") != null;
         }
 
         Press("MainView/CloseUp");
-        Assert.False(Asks(1) || Asks(0.1f) || Asks(0.2f));
+        Assert.False(Asks(1) || Asks(0) || Asks(0));
         CommonViewManager.Instance.showWaitView(true);
         Assert.False(Asks(1));
         CommonViewManager.Instance.showWaitView(false);
-        Assert.True(Asks(0));
+        Assert.True(Asks(0) && !Asks(0) && Asks(0));
         // A race that begins meanwhile is not covered by it.
         SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
         Loop.RunSeconds(1);
         Assert.Null(Shown("CommonPopView"));
+        Assert.True(Asks(1) && !Loop.QuitAsked);
+        Press("CommonPopView/Bg/ConfirmBtn");
+        Assert.True(Loop.QuitAsked);
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed partial class MainView : FirstBaseView
         _scrollView = new(_viewObj.Need("BottonBtn/ADView")!);
         _resourceBarAm = _viewObj.Get<Animator>()!;
         _adBoxView = new();
-        UIHelper.setParent(_adBoxView._viewObj, _viewObj.Need("ADBox")!);
+        _adBoxView.putInto(_viewObj.Need("ADBox")!);
         _adBoxView.dimonVisible();
         // The driver who gives gifts is met on the drivers' screen.
         _liveGirlBtn = find<Button>("Role4/Button");
