@@ -6,13 +6,6 @@ public sealed class TouchTests : OnScreen
 {
     readonly List<string> heard = [];
 
-    static void Tap(Key key)
-    {
-        Input.Press(key);
-        Input.Release(key);
-        Loop.Run(3);
-    }
-
     [Fact]
     public void A_click_goes_to_the_innermost_control_and_to_all_its_listeners()
     {
@@ -131,15 +124,38 @@ public sealed class TouchTests : OnScreen
         Assert.Equal((false, "Ok"), (field.Typing, Focus.Current!.Node.Name));
     }
 
+    [Fact]
+    public void A_gamepad_dials_a_number_digit_by_digit()
+    {
+        var field = Add("<node name='F' at='100 100 200 50'><InputField kind='Number' limit='3'/><node name='Text'><Text/></node></node>").Get<InputField>()!;
+        Focus.Choose(field);
+        Tap(PadButton.South, PadButton.Up, PadButton.Up, PadButton.Right, PadButton.Down, PadButton.South, PadButton.Right);
+        Assert.Equal(("290", false), (field.text, field.Typing));
+        Tap(PadButton.South, PadButton.Left, PadButton.Left, PadButton.Up, PadButton.South);
+        Assert.Equal(("21", true), (field.text, field.Typing));
+        Tap(PadButton.Left, PadButton.Left, PadButton.Left);
+        Assert.Equal(("", false), (field.text, field.Typing));
+    }
+
+    static void Tap(params ReadOnlySpan<PadButton> buttons)
+    {
+        foreach (var button in buttons)
+        {
+            Input.Press(button);
+            Input.Release(button);
+            Loop.Run(3);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Hammering_does_not_buy_what_the_first_press_uncovered(bool byKey)
+    public void Hammering_does_not_buy_what_the_first_press_uncovered(bool byPad)
     {
         Add("<node name='T' at='100 100 200 100'><Button/></node>").Get<Button>()!.Clicked += () => heard.Add("buy");
         var award = Add("<node name='T' at='100 100 200 100'><Button/></node>");
         award.Get<Button>()!.Clicked += award.Destroy;
-        if (byKey) Tap(Key.Enter);
+        if (byPad) Focus.Choose(award.Get<Button>()!);
         for (int i = 0; i < 5; i++)
         {
             Press();
@@ -152,7 +168,7 @@ public sealed class TouchTests : OnScreen
 
         void Press()
         {
-            if (byKey) Tap(Key.Enter);
+            if (byPad) Tap(PadButton.South);
             else Click(200, 150);
         }
     }
@@ -206,6 +222,13 @@ public sealed class TouchTests : OnScreen
         Input.Release(PadButton.Down);
         Loop.Run(3);
         Assert.Equal("Ok", Focus.Current!.Node.Name);
+
+        static void Tap(Key key)
+        {
+            Input.Press(key);
+            Input.Release(key);
+            Loop.Run(3);
+        }
     }
 
     [Fact]

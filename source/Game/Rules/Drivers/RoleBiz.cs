@@ -47,10 +47,11 @@ public sealed partial class RoleBiz : LoopBaseObject
     /// <summary>A <see cref="RoleConstant"/>. In each run the screen of drivers opens with the first one at the wheel.</summary>
     public int roleStates(byte roleId)
     {
-        if (roleId == 0 && _isFirst && (!state._roleMap[0]._isUnLock || state._curRoleId != 0))
+        if (roleId == 0 && _isFirst)
         {
+            bool isNew = !state._roleMap[0]._isUnLock;
             (state._roleMap[0]._isUnLock, state._curRoleId) = (true, 0);
-            store.saveData();
+            if (isNew) store.saveData();
         }
         if (!state._roleMap[roleId]._isUnLock) return RoleConstant.IS_UNBUYED;
         if (state._curRoleId != roleId) return RoleConstant.IS_UNCHOOSED;
@@ -91,8 +92,5 @@ public sealed partial class RoleBiz : LoopBaseObject
 
     public bool isCanChallengeByLevel(byte level) => roles.Any(role => role._isUnLock && role._roleLevel >= licenses[level]._challegeNeedLevel);
     public bool isChallengedLevel(int level) => license >= level;
-    /// <summary>The tests are taken one after another: this one is the next, or past.</summary>
-    public bool isLicenseInTurn(byte level) => level <= license + 1;
-    /// <summary>The first one not passed; the last one when all are.</summary>
-    public byte getNextLicense() => (byte)Math.Min(license + 1, licenses.Count);
+    public byte getCanChallengeMaxLicense() => licenses.Values.LastOrDefault(row => row._challegeNeedLevel <= getMaxRoleLevel())?._level ?? 1;
 }

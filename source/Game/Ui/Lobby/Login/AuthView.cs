@@ -32,11 +32,10 @@ public sealed class AuthView : PopUpBaseView
         UIHelper.addListener(_wechatBtn, wechat);
         UIHelper.addListener(_offlineBtn, offline);
         rules.loadHistoryAccount();
-        names = [.. user._historyActList.Select(static account => account.uname).Reverse().Distinct()];
+        names = [.. user._historyActList.Select(account => account.uname).Reverse().Distinct()];
         _actDd.ClearOptions();
         _actDd.AddOptions(names);
         _actDd.Changed += selectItem;
-        _actDd.Node.Active = names.Count > 0;
         _accountField.text = names.FirstOrDefault("");
     }
 
