@@ -119,7 +119,7 @@ public class OtherRaceTests : LoadedGame
 
     [Theory]
     [InlineData(1, 1, false, false)]
-    [InlineData(2, 1, false, true)]
+    [InlineData(2, 2, false, true)]
     [InlineData(4, 4, false, true)]
     [InlineData(4, 4, true, true)]
     public void The_result_of_a_test(byte held, byte driven, bool owned, bool hasBefore)
