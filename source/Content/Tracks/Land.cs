@@ -7,7 +7,7 @@ sealed class Land
 {
     const float Cell = 12;
     const int ChunkCells = 12;
-    /// <summary>Beyond this way from the road the ground is drawn with cells of twice the size.</summary>
+    /// <summary>Beyond this way from the road the ground is drawn with cells of twice the size or more.</summary>
     const float CoarseFrom = 84;
     /// <summary>Metres of one picture of the ground; large, so that far hills show no pattern.</summary>
     const float PictureSize = 26;
@@ -36,6 +36,7 @@ sealed class Land
     readonly float ground, rough, size, seed, near, far, margin, cliff, cliffFrom, cliffTo, rim;
     readonly Vector3 low, high, rock, beach, bed, snow;
     readonly float snowFrom;
+    readonly bool isLayered;
 
     /// <summary>Height of the water; below everything when there is none.</summary>
     public float Water { get; }
@@ -68,6 +69,7 @@ sealed class Land
         bed = colors.Color("bed", 0x2F8F9A);
         snow = colors.Color("snow", 0xFFFFFF);
         snowFrom = colors.Number("snowFrom", 1000);
+        isLayered = colors.Says("layers");
         colors.Done();
 
         hills = [.. recipe.All("hill").Select(ReadHill)];
@@ -185,7 +187,12 @@ sealed class Land
         return Noise.Mix(color, bed, Noise.Step(Water - 0.2f, Water - 3, p.Y));
     }
 
-    public IEnumerable<Mesh> BuildMeshes()
+    /// <summary>The land as it is drawn: heights and ways to the road at the corners of its cells.</summary>
+    sealed record Cells(float[,] Heights, float[,] Distances, int[,] Steps);
+
+    Cells Drawn => field ??= MakeCells();
+
+    Cells MakeCells()
     {
         int columns = (int)MathF.Ceiling((Max.X - Min.X) / Cell / ChunkCells), rows = (int)MathF.Ceiling((Max.Y - Min.Y) / Cell / ChunkCells);
         int width = columns * ChunkCells, depth = rows * ChunkCells;
@@ -201,31 +208,76 @@ sealed class Land
             }
         });
 
-        var isCoarse = new bool[columns, rows];
+        var steps = new int[columns, rows];
         for (int ci = 0; ci < columns; ci++)
             for (int cj = 0; cj < rows; cj++)
-                isCoarse[ci, cj] = distances[ci * ChunkCells + ChunkCells / 2, cj * ChunkCells + ChunkCells / 2] > CoarseFrom;
-        CloseSeams(heights, isCoarse);
+                steps[ci, cj] = LargestStep(heights, distances, ci * ChunkCells, cj * ChunkCells);
+        CloseSeams(heights, steps);
+        return new(heights, distances, steps);
+    }
 
-        for (int ci = 0; ci < columns; ci++)
-            for (int cj = 0; cj < rows; cj++)
-                if (BuildChunk(heights, distances, ci * ChunkCells, cj * ChunkCells, isCoarse[ci, cj] ? 2 : 1) is { IsEmpty: false } mesh) yield return mesh.Build();
+    /// <summary>How many cells one side of a piece's triangles may span: more where the ground is even, or so far from the road that nobody sees the difference.</summary>
+    static int LargestStep(float[,] heights, float[,] distances, int startI, int startJ)
+    {
+        const float even = 0.2f, seenAtMetre = 0.008f;
+        bool isFar = distances[startI + ChunkCells / 2, startJ + ChunkCells / 2] > CoarseFrom;
+        foreach (int step in (int[])[4, 2])
+        {
+            if (step == 2 && isFar) return step;
+            bool fits = true;
+            for (int i = startI; i <= startI + ChunkCells && fits; i++)
+                for (int j = startJ; j <= startJ + ChunkCells && fits; j++)
+                    fits = MathF.Abs(Between(heights, Math.Min(i, startI + ChunkCells - 1), Math.Min(j, startJ + ChunkCells - 1), i, j, step) - heights[i, j]) < even + distances[i, j] * seenAtMetre;
+            if (fits) return step;
+        }
+        return 1;
+    }
+
+    /// <summary>Height of a place, in cells, on the triangles that a cell belongs to.</summary>
+    static float Between(float[,] heights, int cellI, int cellJ, float x, float z, int step)
+    {
+        int i = cellI / step * step, j = cellJ / step * step;
+        float u = (x - i) / step, v = (z - j) / step;
+        float near = heights[i, j], right = heights[i + step, j], ahead = heights[i, j + step], far = heights[i + step, j + step];
+        return u + v < 1 ? near + (right - near) * u + (ahead - near) * v : far + (ahead - far) * (1 - u) + (right - far) * (1 - v);
+    }
+
+    /// <summary>Height of the ground as one sees it: flat from corner to corner of a cell. What stands there neither hangs in the air nor sinks.</summary>
+    public float SeenHeight(float x, float z)
+    {
+        var (heights, _, steps) = Drawn;
+        float across = (x - Min.X) / Cell, along = (z - Min.Y) / Cell;
+        int i = (int)MathF.Floor(across), j = (int)MathF.Floor(along);
+        if (i < 0 || j < 0 || i >= heights.GetLength(0) - 1 || j >= heights.GetLength(1) - 1) return Height(x, z);
+        return Between(heights, i, j, across, along, steps[i / ChunkCells, j / ChunkCells]);
+    }
+
+    public IEnumerable<Mesh> BuildMeshes()
+    {
+        var (heights, distances, steps) = Drawn;
+        for (int ci = 0; ci < steps.GetLength(0); ci++)
+            for (int cj = 0; cj < steps.GetLength(1); cj++)
+                if (BuildChunk(heights, distances, ci * ChunkCells, cj * ChunkCells, steps[ci, cj]) is { IsEmpty: false } mesh) yield return mesh.Build();
         if (HasWater) yield return BuildWater();
     }
 
-    /// <summary>Where a fine piece meets a coarse one, every second point moves onto the coarse one's edge.</summary>
-    static void CloseSeams(float[,] heights, bool[,] isCoarse)
+    /// <summary>Where a fine piece meets a coarse one, the points between move onto the coarse one's edge.</summary>
+    static void CloseSeams(float[,] heights, int[,] steps)
     {
-        int columns = isCoarse.GetLength(0), rows = isCoarse.GetLength(1);
-        bool Coarse(int i, int j) => i >= 0 && j >= 0 && i < columns && j < rows && isCoarse[i, j];
+        int columns = steps.GetLength(0), rows = steps.GetLength(1);
+        int Step(int i, int j) => i >= 0 && j >= 0 && i < columns && j < rows ? steps[i, j] : 1;
         for (int ci = 0; ci <= columns; ci++)
             for (int cj = 0; cj <= rows; cj++)
-                for (int k = 1; k < ChunkCells; k += 2)
+            {
+                int x = ci * ChunkCells, z = cj * ChunkCells, along = Math.Max(Step(ci, cj), Step(ci - 1, cj)), across = Math.Max(Step(ci, cj), Step(ci, cj - 1));
+                for (int k = 1; k < ChunkCells; k++)
                 {
-                    int x = ci * ChunkCells, z = cj * ChunkCells;
-                    if (cj < rows && (Coarse(ci, cj) || Coarse(ci - 1, cj))) heights[x, z + k] = (heights[x, z + k - 1] + heights[x, z + k + 1]) / 2;
-                    if (ci < columns && (Coarse(ci, cj) || Coarse(ci, cj - 1))) heights[x + k, z] = (heights[x + k - 1, z] + heights[x + k + 1, z]) / 2;
+                    int before = k / along * along;
+                    if (cj < rows && before < k) heights[x, z + k] = Noise.Mix(heights[x, z + before], heights[x, z + before + along], (k - before) / (float)along);
+                    before = k / across * across;
+                    if (ci < columns && before < k) heights[x + k, z] = Noise.Mix(heights[x + before, z], heights[x + before + across, z], (k - before) / (float)across);
                 }
+            }
     }
 
     ShapeBuilder BuildChunk(float[,] heights, float[,] distances, int startI, int startJ, int step)
@@ -250,10 +302,35 @@ sealed class Land
                 int x = startI + i * step, z = startJ + j * step;
                 if (IsHidden(x, z) && IsHidden(x + step, z) && IsHidden(x, z + step) && IsHidden(x + step, z + step)) continue;
                 int a = i * points + j, b = a + points;
-                mesh.Quad(a + 1, b + 1, b, a);
+                Triangle(mesh, a + 1, b + 1, b);
+                Triangle(mesh, a + 1, b, a);
             }
         return mesh;
     }
+
+    /// <summary>Slopes steeper than this are bare stone.</summary>
+    const float Steep = 0.80f;
+
+    /// <summary>Grass and sand are seen from above, stone from the side: its layers lie level however steep the wall is.</summary>
+    void Triangle(ShapeBuilder mesh, int a, int b, int c)
+    {
+        var (p, q, r) = (mesh[a], mesh[b], mesh[c]);
+        float flatness = Vector3.Normalize(Vector3.Cross(q.Position - p.Position, r.Position - p.Position)).Y;
+        if (flatness > Steep)
+        {
+            mesh.Triangle(a, b, c);
+            return;
+        }
+        // Layers of red stone begin with an edge; elsewhere snow and grass thin out.
+        int Bare(in Vertex corner) => mesh.Add(corner.Position, Vertex.UnpackNormal(corner.Normal), StoneAt(corner.Position),
+            isLayered ? new(layers, WorldTexture.Strata) : new(Color(corner.Position, Vertex.UnpackNormal(corner.Normal).Y), WorldTexture.Rock));
+        mesh.Triangle(Bare(p), Bare(q), Bare(r));
+    }
+
+    static readonly Vector3 layers = Paint.Rgb(0xF2B484);
+
+    /// <summary>Where a place lies on the picture of layered stone: by its height.</summary>
+    public static Vector2 StoneAt(Vector3 place) => new((place.X * 0.8f + place.Z * 0.6f) / 46, -place.Y / 24);
 
     Mesh BuildWater()
     {

@@ -41,6 +41,7 @@ public static class TrackCompiler
         foreach (var prop in PropCatalog.All)
         {
             MeshFile.Write(Path.Combine(target, $"Meshes/{prop.Path}.mesh"), Prop.Build(prop.Near));
+            if (prop.Close != null) MeshFile.Write(Path.Combine(target, $"Meshes/{prop.ClosePath}.mesh"), Prop.Build(prop.Close));
             if (prop.Far != null) MeshFile.Write(Path.Combine(target, $"Meshes/{prop.FarPath}.mesh"), Prop.Build(prop.Far));
         }
     }
@@ -65,6 +66,10 @@ public static class TrackCompiler
         string file = Path.Combine(trackFolder, Description);
         if (!File.Exists(file)) throw new ContentException($"{trackFolder}: a track needs a {Description}");
         var document = XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri);
-        return new Track(Path.GetFileName(trackFolder), new Recipe(document.Root!));
+        var recipe = new Recipe(document.Root!);
+        var track = new Track(Path.GetFileName(trackFolder), recipe);
+        string sounds = Path.Combine(trackFolder, "../../Sounds");
+        if (Directory.Exists(sounds) && !File.Exists(Path.Combine(sounds, track.Music + ".ogg"))) throw recipe.Wrong($"music=\"{track.Music}\": there is no such sound");
+        return track;
     }
 }

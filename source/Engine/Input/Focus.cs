@@ -9,17 +9,17 @@ namespace Overdrift.Engine;
 /// </summary>
 public static class Focus
 {
-    /// <summary>A stick counts from the first on, until it falls below the second; one that trembles at the edge is pushed once.</summary>
+    /// <summary>A stick counts as pushed beyond the first value and as let go below the second, so that trembling in between is no second push.</summary>
     const float StickPushed = 0.6f, StickLetGo = 0.4f;
-    /// <summary>So much further the stick must point up than aside to change its way, or the other way round.</summary>
+    /// <summary>To change between up-down and sideways, a held stick must point this many times further the new way than the old one.</summary>
     const float StickTurns = 1.4f;
-    /// <summary>What lies more than so many times as far aside as ahead is not that way at all.</summary>
+    /// <summary>The nearest control wins: a metre aside counts like SidewaysCosts ahead, one that lies further aside than Widest times ahead is never taken, and the yellow button counts as nearer than it is.</summary>
     const float SidewaysCosts = 2.5f, Widest = 5, Wanted = 0.6f;
     /// <summary>Share of a list that one press moves.</summary>
     const float Page = 0.5f;
     /// <summary>Seconds after which a held direction walks on, and from then on for each step.</summary>
     const double HoldTime = 0.4, RepeatTime = 0.11;
-    /// <summary>Frames in which the walk goes on by itself on the screen that takes the place of the last one.</summary>
+    /// <summary>When the framed control disappears, another one is looked for on the next screen: every AskEvery frames, for Patience frames.</summary>
     const int Patience = 90, AskEvery = 6;
 
     static readonly List<Control> controls = [];

@@ -5,7 +5,7 @@ using static Overdrift.Tables.ModConstant;
 using static Overdrift.Tables.PayConstant;
 using static Overdrift.Tables.UserConstant;
 using static Overdrift.Tests.Patience;
-using static Overdrift.Tests.FrameTests;
+using static Overdrift.Tests.Frames;
 
 namespace Overdrift.Tests;
 
@@ -110,6 +110,32 @@ public sealed class PurchasesOnlineTests : OnlineGame
         Until(() => Wallet[PropType.GOLD] == 3 * price);
     }
 
+    /// <summary>The price goes back after a minute. An answer that comes all the same brings the thing, and takes it again.</summary>
+    [Theory]
+    [InlineData(false, false), InlineData(false, true), InlineData(true, false), InlineData(true, true)]
+    public void A_late_answer_costs_once_whether_the_player_has_asked_again_or_not(bool asksAgain, bool isRefused)
+    {
+        int price = Tables._mountDao._cars[Car]._price;
+        Wallet[PropType.GOLD] = 2 * price;
+        Session.connect("", 0);
+        Until(server.Pending);
+        using var client = new NetworkStream(server.AcceptSocket(), ownsSocket: true);
+        Until(() => Session._netTcpClient._isConnected);
+        buy();
+        Assert.Equal(price, Wallet[PropType.GOLD]);
+        Until(() => Wallet[PropType.GOLD] == 2 * price);
+        if (asksAgain) buy();
+        client.Write([.. Frame(3302, Body.Write(new CarBuyRespMsg { isSuccess = !isRefused, carId = Car })), .. Frame(1001, [8, 99])]);
+        Until(() => State._userEntity._serverTime == 99);
+        Assert.Equal((!isRefused, isRefused ? 2 * price : price), (Rules._mountBiz.isOwnOneCar(Car), Wallet[PropType.GOLD]));
+
+        static void buy()
+        {
+            Assert.True(Rules._mountBiz.buyCar(Car, BuyType.GOLD));
+            Session._carHandler.sendCarBuyReq(BuyType.GOLD, Car);
+        }
+    }
+
     [Fact]
     public void A_slow_server_is_asked_once()
     {
@@ -120,14 +146,8 @@ public sealed class PurchasesOnlineTests : OnlineGame
         Until(() => Session._netTcpClient._isConnected);
         foreach (var card in new[] { ProductId.WEEK_CARD, ProductId.WEEK_CARD, ProductId.MONTH_CARD }) Session._shopMessageHandler.sendBuyPropReq((int)card);
         var asked = new List<int>();
-        var head = new byte[8];
         while (!asked.Contains((int)ProductId.MONTH_CARD))
-        {
-            client.ReadExactly(head);
-            var body = new byte[BitConverter.ToUInt16(head, 6)];
-            client.ReadExactly(body);
-            if ((MsgCode)BitConverter.ToUInt16(head, 4) == MsgCode.C2S_MSG_BUY_PROP_REQ) asked.Add(Body.Read<BuyPropReqMsg>(body).productId);
-        }
+            if (client.ReadFrame() is (MsgCode.C2S_MSG_BUY_PROP_REQ, var body)) asked.Add(Body.Read<BuyPropReqMsg>(body).productId);
         Assert.Equal([(int)ProductId.WEEK_CARD, (int)ProductId.MONTH_CARD], asked);
     }
 

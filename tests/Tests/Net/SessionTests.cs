@@ -1,6 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
-using static Overdrift.Tests.FrameTests;
+using static Overdrift.Tests.Frames;
 using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
@@ -47,11 +47,8 @@ public sealed class SessionTests : OnlineGame
     static (ushort Code, byte[] Body) Read(NetworkStream stream)
     {
         Until(() => stream.DataAvailable);
-        var head = new byte[8];
-        stream.ReadExactly(head);
-        var body = new byte[BitConverter.ToUInt16(head, 6)];
-        stream.ReadExactly(body);
-        return (BitConverter.ToUInt16(head, 4), body);
+        var (code, body) = stream.ReadFrame();
+        return ((ushort)code, body);
     }
 
     [Fact]
@@ -128,7 +125,12 @@ public sealed class SessionTests : OnlineGame
         foreach (int id in new[] { Event.NET_PAUSE_RACE, Event.NET_RESUME_RACE }) NotificationCenter.getInstance().regNotify(id, (_, _) => { heard.Add(id); return false; });
         LifeCycleManager.Instance._isRacing = true;
         Session.connect("", 0);
-        Accept().Dispose();
+        using (Accept())
+        {
+            Until(() => Session._netTcpClient._isConnected);
+            // Nobody answers them any more.
+            for (int i = 0; i < 3; i++) Session._shopMessageHandler.sendReceiveCardReq(CardType.MONTH);
+        }
         Until(() => heard.Count == 1);
         Assert.True(LifeCycleManager.Instance._isDisconnectNet);
 
@@ -136,7 +138,7 @@ public sealed class SessionTests : OnlineGame
         Assert.Equal(1002, Read(client).Code);
         client.Write(Frame(1003, [8, 1]));
         Until(() => heard.Count == 2);
-        Assert.False(LifeCycleManager.Instance._isDisconnectNet);
+        Assert.Equal((false, false), (LifeCycleManager.Instance._isDisconnectNet, CommonViewManager.Instance.IsWaiting));
         Assert.Equal([Event.NET_PAUSE_RACE, Event.NET_RESUME_RACE], heard);
     }
 
@@ -239,6 +241,8 @@ public sealed class SessionTests : OnlineGame
             lock (lines) return lines.Contains("切换到登录");
         });
         Assert.Equal(4, accepted);
+        // The login screen takes presses at once.
+        Assert.False(CommonViewManager.Instance.IsWaiting);
     }
 
     [Fact]

@@ -10,6 +10,8 @@ sealed class ShapeBuilder
 
     public bool IsEmpty => indices.Count == 0;
 
+    public Vertex this[int corner] => vertices[corner];
+
     public Mesh Build(string material = "") => new([.. vertices], [.. indices], [new(material, 0, indices.Count)]);
 
     public int Add(Vector3 position, Vector3 normal, Vector2 uv, Paint paint, float light = 1)
@@ -192,15 +194,15 @@ sealed class ShapeBuilder
         return ([.. points], faces);
     }
 
-    /// <summary>A copy of another mesh, turned about the vertical, sized and moved.</summary>
-    public void Append(ShapeBuilder other, Vector3 at, float yaw = 0, float size = 1)
+    /// <summary>A copy of another mesh, turned about the vertical, sized, stretched in height and moved.</summary>
+    public void Append(ShapeBuilder other, Vector3 at, float yaw = 0, float size = 1, float high = 1)
     {
         var turn = Quaternion.CreateFromYawPitchRoll(yaw, 0, 0);
         int first = vertices.Count;
         foreach (var vertex in other.vertices)
             vertices.Add(vertex with
             {
-                Position = at + Vector3.Transform(vertex.Position, turn) * size,
+                Position = at + Vector3.Transform(vertex.Position, turn) * new Vector3(size, size * high, size),
                 Normal = Vertex.PackNormal(Vector3.Transform(Vertex.UnpackNormal(vertex.Normal), turn)),
             });
         foreach (int index in other.indices) indices.Add(first + index);

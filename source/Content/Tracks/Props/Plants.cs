@@ -11,16 +11,16 @@ static class Plants
     [
         new("Leafy", 3, m => Leafy(m, 0x2F7A3A, 0xA6D84A), m => LeafyFar(m, 0x2F7A3A, 0xA6D84A), Range: 480, Sways: true),
         new("Autumn", 3, m => Leafy(m, 0xB5481F, 0xFFC23A), m => LeafyFar(m, 0xB5481F, 0xFFC23A), Range: 480, Sways: true),
-        new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Range: 480, Sways: true),
+        new("Blossom", 3, m => Leafy(m, 0xE07FAA, 0xFFE6F0), m => LeafyFar(m, 0xE07FAA, 0xFFE6F0), Range: 480, Sways: true),
         new("Grove", 7, m => Grove(m, 0x2A6B35, 0x93C846), Range: 700),
         new("AutumnGrove", 7, m => Grove(m, 0x8F4A22, 0xE8B040), Range: 700),
-        new("BlossomGrove", 7, m => Grove(m, 0xB0557E, 0xFFC8DC), Range: 700),
+        new("BlossomGrove", 7, m => Grove(m, 0xD0709A, 0xFFDCE8), Range: 700),
         new("FirGrove", 6, m => FirGrove(m, false), Range: 700),
         new("SnowFirGrove", 6, m => FirGrove(m, true), Range: 700),
         new("Bough", 2, m => Bough(m, 0x2F7A3A, 0xA6D84A), Range: 260, Sways: true),
         new("AutumnBough", 2, m => Bough(m, 0xB5481F, 0xFFC23A), Range: 260, Sways: true),
-        new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false), Range: 480),
-        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true), Range: 400),
+        new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false), Range: 480, Close: m => Spruce(m, false)),
+        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true), Range: 400, Close: m => Spruce(m, true)),
         new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 55, Range: 360, Sways: true),
         new("Cypress", 1.2f, m => Cypress(m, 1), m => Cypress(m, 0), Range: 480),
         new("Cactus", 1.5f, m => Cactus(m, 7), m => Cactus(m, 3), 45, Range: 200),
@@ -33,6 +33,8 @@ static class Plants
         new("Flowers", 1, Flowers, Range: 70, Sways: true),
         new("Reed", 1, Reed, Range: 80, Sways: true),
         new("Logs", 2, Logs, Range: 150),
+        new("Field", 8, Field, Range: 420) { Lies = true },
+        new("Sheep", 1.4f, Sheep, Range: 130),
     ];
 
     static void Leafy(ShapeBuilder m, uint below, uint above)
@@ -85,26 +87,67 @@ static class Plants
         m.Blob(new(0, 4, 0), new(0.85f, 3.6f, 0.85f), 0x1F5A3C, 0x6FB058, 0.12f, 6, detail);
     }
 
+    static readonly Vector3 firBelow = Paint.Rgb(0x1F6148), firAbove = Paint.Rgb(0x3B8F55), firTip = Paint.Rgb(0x7CC96A), firSnowy = Paint.Rgb(0x2C6A5C), snowLight = Paint.Rgb(0xF6FAFF), snowShade = Paint.Rgb(0xBFD6E8);
+
+    /// <summary>Where a skirt of needles begins and ends, and how wide it is.</summary>
+    static (float Bottom, float Top, float Radius, float Share) Skirt(int layer, int layers, float foot)
+    {
+        float t = layer / (float)layers, bottom = foot + 5.2f * t;
+        return (bottom, bottom + 6.4f / layers + 0.9f, 1.75f * (1 - t * 0.72f), t);
+    }
+
     static void Conifer(ShapeBuilder m, int points, int layers, bool snowy)
     {
         bool hasTrunk = points > 4;
         if (hasTrunk) m.Tube(new(0, -0.6f, 0), new(0, 1.4f, 0), 0.22f, 0.18f, 4, new Paint(0x6A4630), groundLight: 0.5f);
         for (int layer = 0; layer < layers; layer++)
         {
-            float t = layer / (float)layers, bottom = (hasTrunk ? 0.9f : 0.1f) + 5.2f * t, top = bottom + 6.4f / layers + 0.9f, radius = 1.75f * (1 - t * 0.72f);
-            var inside = new Paint(Noise.Mix(Paint.Rgb(0x1F6148), Paint.Rgb(0x3B8F55), t), WorldTexture.Ground, true);
-            var tipColor = snowy ? Paint.Rgb(0xF4F9FF) : Noise.Mix(Paint.Rgb(0x3F9A58), Paint.Rgb(0x7CC96A), t);
-            int tip = m.Add(new(0, top, 0), Vector3.UnitY, new(0, 1), new Paint(tipColor, WorldTexture.Ground, !snowy)), rim = tip + 1;
+            var (bottom, top, radius, t) = Skirt(layer, layers, hasTrunk ? 0.9f : 0.1f);
+            var green = Noise.Mix(firBelow, firAbove, t);
+            int tip = m.Add(new(0, top, 0), Vector3.UnitY, new(0, 1), new Paint(snowy ? snowLight : Noise.Mix(firAbove, firTip, t), WorldTexture.Ground, !snowy)), rim = tip + 1;
             for (int i = 0; i <= points * 2; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / points + layer);
                 bool outer = i % 2 == 0;
                 var away = new Vector3(cos, 0, sin);
-                var color = snowy && outer ? new Paint(0xDCE9F5, WorldTexture.Ground) : inside;
-                m.Add(away * radius * (outer ? 1 : 0.74f) + new Vector3(0, bottom + (outer ? -0.12f : 0.12f), 0),
-                    Vector3.Normalize(away + new Vector3(0, 0.7f, 0)), new(i * 0.3f, 0), color, 0.5f + 0.3f * t);
+                // Snow lies on the boughs, between them one sees the tree.
+                var paint = new Paint(snowy ? Noise.Mix(green, snowShade, outer ? 0.62f : 0.3f) : green, WorldTexture.Ground, !snowy);
+                m.Add(away * radius * (outer ? 1 : 0.74f) + new Vector3(0, bottom + (outer ? -0.12f : 0.12f), 0), Vector3.Normalize(away + new Vector3(0, 0.7f, 0)), new(i * 0.3f, 0), paint, 0.5f + 0.3f * t);
             }
             for (int i = 0; i < points * 2; i++) m.Triangle(tip, rim + i + 1, rim + i);
+        }
+    }
+
+    /// <summary>As one sees it from beside it: boughs of many lengths that hang over each other, in winter each under its own snow.</summary>
+    static void Spruce(ShapeBuilder m, bool snowy)
+    {
+        const int layers = 5, boughs = 7;
+        m.Tube(new(0, -0.6f, 0), new(0, 1.6f, 0), 0.24f, 0.18f, 5, new Paint(0x6A4630), groundLight: 0.5f);
+        for (int layer = 0; layer < layers; layer++)
+        {
+            var (bottom, top, radius, t) = Skirt(layer, layers, 0.95f);
+            Vector3 green = snowy ? Noise.Mix(firSnowy, snowShade, 0.2f + 0.2f * t) : Noise.Mix(firBelow, firAbove, t), above = snowy ? snowLight : Noise.Mix(firAbove, firTip, 0.25f + 0.6f * t);
+            var crown = new Vector3(0, top + 0.1f, 0);
+            Vector3 Rim(int i)
+            {
+                bool outer = i % 2 == 0;
+                float chance = Noise.At(i % (boughs * 2), layer * 7 + 1);
+                var (sin, cos) = MathF.SinCos((i + (chance - 0.5f) * 0.5f) * MathF.PI / boughs + layer * 1.3f);
+                float reach = radius * (outer ? 0.92f + 0.26f * chance : 0.58f + 0.08f * chance);
+                return new(cos * reach, bottom + (outer ? -0.34f + 0.2f * chance : 0.3f), sin * reach);
+            }
+            for (int i = 0; i < boughs * 2; i++)
+            {
+                Vector3 a = Rim(i + 1), b = Rim(i), out_ = Vector3.Normalize((a + b) with { Y = 0 });
+                // Snow ends before the needles do.
+                float share = snowy ? 0.80f : 0.5f;
+                Vector3 left = Noise.Mix(crown, a, share) + Vector3.UnitY * 0.1f, right = Noise.Mix(crown, b, share) + Vector3.UnitY * 0.1f;
+                var normal = Vector3.Normalize(out_ + Vector3.UnitY * 0.8f);
+                Paint upper = new(above, WorldTexture.Ground, !snowy), lower = new(green, WorldTexture.Ground, true);
+                int Corner(Vector3 at, Paint paint, float light) => m.Add(at, normal, new(at.X + at.Z, at.Y), paint, light);
+                m.Triangle(Corner(crown, upper, 0.95f), Corner(left, snowy ? upper with { Color = snowShade } : lower, 0.9f), Corner(right, snowy ? upper with { Color = snowShade } : lower, 0.9f));
+                m.Quad(Corner(right, lower, 0.75f), Corner(left, lower, 0.75f), Corner(a, lower, i % 2 == 0 ? 0.42f : 0.6f), Corner(b, lower, i % 2 == 0 ? 0.6f : 0.42f));
+            }
         }
     }
 
@@ -195,6 +238,37 @@ static class Plants
             var tip = foot + new Vector3(cos * 0.3f, 1.6f + Noise.At(i, 3), sin * 0.3f);
             m.Face(tip, foot + side, foot - side, new Paint(0x9BC25A));
             m.Face(tip, foot - side, foot + side, new Paint(0x7BA346));
+        }
+    }
+
+    /// <summary>Vines, lavender or tea, as the copy's colour says: rows up and down the slope.</summary>
+    static void Field(ShapeBuilder m)
+    {
+        const int rows = 6;
+        const float half = 7, apart = 2.2f, high = 0.95f, wide = 0.62f, deep = -0.9f;
+        for (int i = 0; i < rows; i++)
+        {
+            float x = (i - (rows - 1) / 2f) * apart, end = half - 0.8f * Noise.At(i, 3);
+            var leaves = new Paint(0xFFFFFF, WorldTexture.Turf, tinted: true);
+            Vector3 near = new(x, high, -end), far = new(x, high, end), down = new(0, deep - high, 0), side = new(wide, 0, 0);
+            m.Face(far, near, near + down - side, far + down - side, leaves, new(3, 1));
+            m.Face(near, far, far + down + side, near + down + side, leaves, new(3, 1));
+            m.Face(near, near + down + side, near + down - side, leaves, 0.7f);
+            m.Face(far, far + down - side, far + down + side, leaves, 0.7f);
+        }
+    }
+
+    /// <summary>Three that graze together.</summary>
+    static void Sheep(ShapeBuilder m)
+    {
+        ReadOnlySpan<(float X, float Z, float Turn)> flock = [(0, 0, 0.4f), (1.7f, 0.9f, 2.2f), (-1.2f, 1.4f, 4)];
+        foreach (var (x, z, turn) in flock)
+        {
+            var sheep = new ShapeBuilder();
+            sheep.Blob(new(0, 0.68f, 0), new(0.42f, 0.40f, 0.62f), 0xD8D2C4, 0xFFFDF4, 0.1f, 2, detail: 0);
+            sheep.Box(new(0, 0.86f, -0.72f), new(0.13f, 0.16f, 0.2f), new Paint(0x3A3230));
+            sheep.Box(new(0, 0.2f, 0), new(0.24f, 0.24f, 0.4f), new Paint(0x4A403A));
+            m.Append(sheep, new(x, 0, z), turn);
         }
     }
 

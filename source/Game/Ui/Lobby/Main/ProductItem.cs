@@ -6,8 +6,10 @@ namespace Overdrift.Game;
 /// <summary>One card of the lobby's offers: a car is drawn for diamonds. Some also tell that a card's daily gift waits in the shop.</summary>
 public sealed class ProductItem : IRowCard
 {
+    const float HalfRound = 0.5f;
     const float ShakeTime = 0.3f, ShakeWidth = 5;
     static readonly Vector4 tooMuch = Colors.Parse("#FF9A90");
+    static readonly Vector4[] colors = [Colors.Parse("#14A8E8"), Colors.Parse("#F0447A"), Colors.Parse("#2BB673"), Colors.Parse("#F08A24")];
 
     readonly ProductScrollView _view;
     readonly Button _btn;
@@ -40,19 +42,22 @@ public sealed class ProductItem : IRowCard
 
     void refreshCarRollView()
     {
-        _btn.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, pictureOf(_idx));
+        showCar();
         _money.Node.Active = true;
         _moneyNum.text = Amount.Times(shop.getDimonNum(ProductId.CAR_ROLL));
         UIHelper.addListener(_btn, buyRandomCar);
     }
 
     /// <summary>All cars that may be drawn together, then each one that the player can still win: no card passes by twice in a row.</summary>
-    static string pictureOf(int card)
+    void showCar()
     {
-        List<string> pictures = ["zhuJie_zuHeKa.png"];
-        if (!shop.isOwnCar(ProductId.CAR_BNFLN)) pictures.Add("offer-embra.png");
-        if (!shop.isOwnCar(ProductId.CAR_DZ)) pictures.Add("offer-neona.png");
-        return pictures[card % pictures.Count];
+        var cars = shop.lotteryCars();
+        int place = _idx % (cars.Count + 1);
+        var (card, picture) = (_btn.Node.Get<Image>()!, _btn.Node.Need("Car")!);
+        card.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, place == 0 ? "zhuJie_zuHeKa.png" : "offer-car.png");
+        card.Color = place == 0 ? Vector4.One : colors[place % colors.Length];
+        picture.Active = place > 0;
+        if (place > 0) picture.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, DaoManager.Instance._mountDao._playerls[cars[place - 1]]._productIcon + ".png");
     }
 
     void bindEvent()
@@ -67,6 +72,8 @@ public sealed class ProductItem : IRowCard
 
     public void drag(float by)
     {
+        // It comes round again: its car may have been won meanwhile.
+        if (MathF.Abs(by) > HalfRound) showCar();
         v += by;
         _viewObj.LocalPosition = _viewObj.LocalPosition with { X = ProductScrollView.GetPosition(v) };
     }
