@@ -51,7 +51,7 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
         else AnimToEnd(left);
     }
 
-    float toNextSlot(bool forward)
+    protected float toNextSlot(bool forward)
     {
         if (Items.Find(static card => card.v >= VMin) is not { } first) return 0;
         float beyond = (first.v - VMin) % slot;
