@@ -2,7 +2,7 @@ namespace Overdrift.Gallery;
 
 /// <summary>
 /// All cars in the sun, from ahead and from behind. Keys 1 to 3 choose how finely they are drawn: as in the garage, as the player's own in a race,
-/// as a rival. C shows them from where a player sees them all race long.
+/// as a rival. C shows them from where a player sees them all race long, P in their next paint, T on the next track.
 /// </summary>
 sealed class LineupScene : GalleryScene
 {
@@ -16,23 +16,30 @@ sealed class LineupScene : GalleryScene
 
     sealed class Photographer : Component
     {
-        const string Track = "Coast";
         const float Place = 80.2f;
         /// <summary>Makes the close, the race and the far version appear at the photographer's distance.</summary>
         static readonly float[] details = [10, 1.5f, 0.4f];
 
         ContactSheet? sheet;
-        Node road = null!;
+        Node spot = null!;
         Camera eye = null!;
-        int level;
+        Road? road;
+        int level, paint, track;
         bool chases;
 
         public override void OnStart()
         {
-            road = new Node("Road", Node);
-            new Road(Track, Node).Put(road, Place);
-            eye = new Node("Eye", road).Add(new Camera { Near = 0.2f, Far = 2500 });
+            spot = new Node("Spot", Node);
+            eye = new Node("Eye", spot).Add(new Camera { Near = 0.2f, Far = 2500 });
+            Travel(0);
             Photograph(0, false);
+        }
+
+        void Travel(int to)
+        {
+            road?.Track.Destroy();
+            road = new(ParadeScene.Tracks[track = to % ParadeScene.Tracks.Length], Node);
+            road.Put(spot, Place);
         }
 
         public override void OnFrame()
@@ -40,6 +47,9 @@ sealed class LineupScene : GalleryScene
             for (int i = 0; i < details.Length; i++)
                 if (Input.WasPressed(Key.Digit1 + i)) Photograph(i, chases);
             if (Input.WasPressed(Key.C)) Photograph(level, !chases);
+            if (Input.WasPressed(Key.T)) Travel(track + 1);
+            if (Input.WasPressed(Key.P)) paint++;
+            if (Input.WasPressed(Key.T) || Input.WasPressed(Key.P)) Photograph(level, chases);
         }
 
         void Photograph(int newLevel, bool fromBehind)
@@ -50,7 +60,7 @@ sealed class LineupScene : GalleryScene
             eye.Detail = details[level];
             eye.FieldOfView = chases ? 34 : 22;
             eye.Node.LocalPosition = chases ? new(0, 2.05f, -5.4f) : new(0, 1.6f, -12);
-            eye.Node.LookAt(road.ToWorld(new(0, chases ? 0.8f : 0.85f, 0)));
+            eye.Node.LookAt(spot.ToWorld(new(0, chases ? 0.8f : 0.85f, 0)));
             foreach (var car in DaoManager.Instance._mountDao._playerls.Values)
             {
                 Node[] shown = chases ? [Park(car, 0, 0)] : [Park(car, -2.45f, 146), Park(car, 1.75f, -34)];
@@ -61,8 +71,11 @@ sealed class LineupScene : GalleryScene
 
         Node Park(MountData data, float aside, float turn)
         {
-            var car = CarHelper.createCarForRace(BusinessManager.Instance._mountBiz.carInfo(data)!._carModInfo, data._prefab, isPlayerCar: true)!;
-            car.SetParent(road, keepWorldPose: false);
+            var rules = BusinessManager.Instance._mountBiz;
+            var parts = rules.getCarModIds(data._mountID);
+            parts._carShell = data._shellList[paint % data._shellList.Count];
+            var car = CarHelper.createCarForRace(rules.getCarInfo(data._mountID, parts)._carModInfo, data._prefab, isPlayerCar: true)!;
+            car.SetParent(spot, keepWorldPose: false);
             SeatedDriver.Enter(car, data._mountID % 7 + 1);
             (car.LocalPosition, car.LocalAngles) = (new(aside, 0, 0), new(0, turn, 0));
             return car;

@@ -118,6 +118,7 @@ public sealed partial class MainView : FirstBaseView
     void moveIn()
     {
         showNews();
+        MainSceneManager.Current?._cameraManager?.swingToFront();
         if (!_resourceBarAm.IsIn(_inAm) || _resourceBarAm.Done) _resourceBarAm.Play(_inAm);
     }
 
