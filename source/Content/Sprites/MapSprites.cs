@@ -21,8 +21,10 @@ static class MapSprites
         if (!Directory.Exists(trackFolder)) yield break;
         foreach (string folder in Directory.EnumerateDirectories(trackFolder).Order(StringComparer.Ordinal))
             if (CourseIn(folder) is { } course)
-                yield return ($"map-{Path.GetFileName(folder).ToLowerInvariant()}", Draw(course));
+                yield return (NameOf(Path.GetFileName(folder)), Draw(course));
     }
+
+    public static string NameOf(string track) => "map-" + track.ToLowerInvariant();
 
     /// <summary>Null for a course with a mistake: the track itself tells of it.</summary>
     public static Course? CourseIn(string folder)

@@ -11,13 +11,19 @@ public sealed class ContentNames
         Tracks = Directory.EnumerateDirectories(Path.Combine(folder, "Tracks")).Select(track => Path.GetFileName(track)!).ToHashSet();
         Models = [.. Files("Models", "*.glb")];
         Sounds = [.. Files("Sounds", "*.ogg")];
-        Sprites = [.. Files("Sprites", "*.svg").Select(file => Path.GetFileName(file)!), .. Words(), .. Icons(), .. Tracks.Select(track => "map-" + track.ToLowerInvariant())];
+        Sprites = [.. Files("Sprites", "*.svg").Select(file => Path.GetFileName(file)!), .. Words(), .. Icons(), .. Tracks.Select(MapSprites.NameOf)];
     }
 
     public HashSet<string> Tracks { get; }
 
+    readonly Dictionary<string, Course?> courses = [];
+
     /// <summary>The way that a track takes; null for one with a mistake.</summary>
-    internal Course? CourseOf(string track) => MapSprites.CourseIn(Path.Combine(Folder, "Tracks", track));
+    internal Course? CourseOf(string track)
+    {
+        if (!courses.TryGetValue(track, out var course)) courses[track] = course = MapSprites.CourseIn(Path.Combine(Folder, "Tracks", track));
+        return course;
+    }
 
     /// <summary>Such as "Car/EMBRA/wheel/blade".</summary>
     public HashSet<string> Models { get; }

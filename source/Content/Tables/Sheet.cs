@@ -22,6 +22,9 @@ public sealed class Sheet
         MalformedData = CsvMalformedDataHandling.Throw,
     };
 
+    /// <summary>A column that any table may have: it counts the rows from 0, for people, and the checker counts along.</summary>
+    public const string Place = "_row";
+
     public List<Dictionary<string, Cell>> Rows { get; } = [];
 
     public static Sheet Read(string file, IReadOnlyCollection<string> columns, Action<Fault> report)

@@ -20,7 +20,9 @@ public sealed class Workbook
     public static Workbook Read(string folder, ContentNames content)
     {
         var book = new Workbook(folder, content);
-        foreach (var table in TableList.All) book.tables[table.Path] = book.ReadTable(table);
+        var sheets = TableList.All.ToDictionary(table => table.Path, book.ReadSheet);
+        new FollowingCells(sheets, content, (path, line, text) => book.Report(book.FileOf(path), line, text)).Fill();
+        foreach (var table in TableList.All) book.tables[table.Path] = book.ReadRows(table, sheets[table.Path]);
         foreach (var file in Directory.EnumerateFiles(folder, "*.csv", SearchOption.AllDirectories))
             if (!book.tables.ContainsKey(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')))
                 book.Report(file, 1, "no table of the game has this name");
@@ -72,20 +74,24 @@ public sealed class Workbook
 
     string FileOf(string path) => Path.Combine(folder, path + ".csv");
 
-    List<Row> ReadTable(TableInfo table)
+    Sheet ReadSheet(TableInfo table)
     {
         var file = FileOf(table.Path);
-        if (!File.Exists(file))
-        {
-            Report(file, 1, "this table is missing");
-            return [];
-        }
+        if (File.Exists(file)) return Sheet.Read(file, [Sheet.Place, .. ColumnNames.Of(table.NewRow())], Faults.Add);
+        Report(file, 1, "this table is missing");
+        return new();
+    }
 
+    List<Row> ReadRows(TableInfo table, Sheet sheet)
+    {
+        var file = FileOf(table.Path);
         var rows = new List<Row>();
-        foreach (var cells in Sheet.Read(file, ColumnNames.Of(table.NewRow()), Faults.Add).Rows)
+        foreach (var cells in sheet.Rows)
         {
             var row = table.NewRow();
             sources[row] = (file, cells);
+            if (cells.TryGetValue(Sheet.Place, out var place) && place.Text != $"{rows.Count}")
+                Report(file, place.Line, $"{Sheet.Place}: is {place.Text}, but other tables find rows by their place: this one is {rows.Count}. New rows come last");
             row.MapColumns(new CellReader(file, cells, Faults.Add));
             try
             {

@@ -283,6 +283,8 @@ sealed class Course
 
     public Station this[int index] => Stations[(index % Stations.Length + Stations.Length) % Stations.Length];
 
+    public bool HasTunnel(int index) => this[index].Stretch is { Tunnel: true };
+
     /// <summary>The exact place a way after the finish line.</summary>
     public Station AtDistance(float distance)
     {

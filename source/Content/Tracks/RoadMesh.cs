@@ -2,63 +2,29 @@ using System.Numerics;
 
 namespace Overdrift.Content;
 
-/// <summary>How a track's roadside looks.</summary>
-sealed class RoadStyle
-{
-    public readonly Vector3 Asphalt, Shoulder, VergeOne, VergeTwo, RunOffOne, RunOffTwo, Barrier, BarrierTop, Deck, KerbTint;
-    public readonly WorldTexture Kerb;
-    public readonly WallKind Wall;
-    /// <summary>What stands on the outside of tight bends, in two colours by turns.</summary>
-    public readonly WallKind BendWall;
-    public readonly Vector3 BendOne, BendTwo;
-    /// <summary>What wheels meet beside the road.</summary>
-    public readonly VergeKind Ground;
-
-    public RoadStyle(Recipe recipe)
-    {
-        Asphalt = recipe.Color("asphalt", 0xFFFFFF);
-        Shoulder = recipe.Color("shoulder", 0x8D8A88);
-        VergeOne = recipe.Color("verge", 0x6FB53C);
-        VergeTwo = recipe.Color("verge2", 0x8CCB48);
-        RunOffOne = recipe.Color("runoff", 0x3F8FD0);
-        RunOffTwo = recipe.Color("runoff2", 0x62A8DC);
-        Barrier = recipe.Color("barrier", 0xFFFFFF);
-        BarrierTop = recipe.Color("top", 0xF2F2F2);
-        Deck = recipe.Color("deck", 0xC9CED6);
-        Wall = recipe.Choice("wall", WallKind.Concrete);
-        BendWall = recipe.Choice("bends", Wall);
-        BendOne = recipe.Color("bend", 0xF4F4F0);
-        BendTwo = recipe.Color("bend2", 0xE8402F);
-        Kerb = recipe.Choice("kerb", WorldTexture.Kerb);
-        KerbTint = recipe.Color("kerbTint", 0xFFFFFF);
-        Ground = recipe.Choice("ground", VergeKind.Grass);
-        recipe.Done();
-    }
-}
-
-/// <summary>All that runs along the road as ribbons: asphalt, kerbs, verges, barriers, bridge decks; and the same road as cars feel it.</summary>
+/// <summary>All that runs along the road as ribbons: asphalt, kerbs, verges, barriers, bridge decks.</summary>
 sealed partial class RoadMesh(Course course, RoadStyle style)
 {
     /// <summary>Stations of one mesh; about 100 m, so that what is behind the camera costs nothing.</summary>
     const int ChunkStations = 24, PillarEvery = 8, SignEvery = 3;
     const float KerbWidth = Course.Kerb, KerbHeight = 0.07f, KerbBend = 1f / 150;
-    const float BarrierHeight = 0.95f, BarrierWidth = 0.4f;
-    const float RoadPicture = 17, FaintRubber = 0.02f;
+    public const float BarrierHeight = 0.95f;
+    const float BarrierWidth = 0.4f;
+    /// <summary>Metres of road that one picture of asphalt covers.</summary>
+    public const float RoadPicture = 17;
+    const float FaintRubber = 0.02f;
     const float SkirtWidth = 11, SkirtDrop = 2.2f;
     const float SignHeight = 1.1f, SignHalfWidth = 1.7f;
     /// <summary>Bends tighter than this carry arrow signs on their outside.</summary>
     public const float SignBend = 1f / 78;
-    /// <summary>Cars feel walls from below the road, where their centre lies, to well above themselves.</summary>
-    const float WallBottom = -2.5f, WallTop = 5, WallTopAtJumps = 14;
 
     /// <param name="Color">Where a ribbon's own colour changes from one edge to the other.</param>
     readonly record struct Edge(float Side, float Height, float Light = 1, Vector3? Color = null);
 
-    (int At, int Straight)[] bends = [];
+    readonly RoadMarkings markings = new(course, style);
 
     public IEnumerable<Mesh> BuildLooks()
     {
-        bends = [.. SharpBends()];
         for (int first = 0; first < course.Stations.Length; first += ChunkStations)
         {
             var mesh = new ShapeBuilder();
@@ -73,124 +39,14 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             {
                 if (course[i].OnBridge && i % PillarEvery == 0) Pillars(mesh, course[i]);
                 if (i % SignEvery == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
-                PaintRoad(mesh, i);
+                markings.Paint(mesh, i);
                 Threshold(mesh, i);
                 if (course[i].Island > 0 || course[i + 1].Island > 0) Island(mesh, i);
             }
-            Announce(mesh, first, end);
-            if (first == 0) Line(mesh);
+            markings.Announce(mesh, first, end);
+            if (first == 0) markings.Line(mesh);
             yield return mesh.Build();
         }
-    }
-
-    /// <summary>The chequered finish line and the start grid behind brackets.</summary>
-    void Line(ShapeBuilder mesh)
-    {
-        const float square = 0.6f;
-        int columns = (int)(course.Asphalt / square);
-        for (int row = 0; row < 3; row++)
-            for (int column = -columns; column < columns; column++)
-                Patch(mesh, row * square, column * square, square, square, new Paint((row + column) % 2 == 0 ? 0xF4F4F0u : 0x16181E));
-        var white = new Paint(0xE8E8E4);
-        foreach (var (ahead, side) in Track.GridPlaces)
-        {
-            const float wide = 2.5f, line = 0.14f;
-            Patch(mesh, ahead + 2.6f, side - wide / 2, line, wide, white);
-            foreach (float edge in (float[])[-wide / 2, wide / 2 - line]) Patch(mesh, ahead + 1.4f, side + edge, 1.2f, line, white);
-        }
-    }
-
-    /// <summary>Stations on the way to each sharp bend: arrows on the road at the last of them, boards that count down before.</summary>
-    static readonly int[] arrowsBefore = [5, 9, 13], boardsBefore = [13, 25, 37];
-
-    /// <summary>Where sharp bends begin, and how many stations of straight road lie before them.</summary>
-    IEnumerable<(int At, int Straight)> SharpBends()
-    {
-        const float sharp = 1f / 60;
-        int n = course.Stations.Length, last = Enumerable.Range(-n, n).Last(i => MathF.Abs(course[i].Bend) > sharp);
-        for (int i = 0; i < n; i++)
-        {
-            if (MathF.Abs(course[i].Bend) <= sharp) continue;
-            if (i - last > 1) yield return (i, i - last);
-            last = i;
-        }
-    }
-
-    /// <summary>What tells drivers of the next bend.</summary>
-    void Announce(ShapeBuilder mesh, int first, int end)
-    {
-        foreach (var (at, straight) in bends)
-        {
-            int to = MathF.Sign(course[at].Bend);
-            foreach (int before in arrowsBefore)
-                if (at - before >= first && at - before < end && before < straight && course[at - before].Stretch is null or { Road: Paving.Asphalt }) Arrow(mesh, course[at - before].Distance, to);
-            for (int bars = 1; bars <= boardsBefore.Length; bars++)
-                if (at - boardsBefore[bars - 1] is var board && board >= first && board < end && boardsBefore[bars - 1] < straight && !HasTunnel(board)) Countdown(mesh, course[board], -to, bars);
-        }
-    }
-
-    /// <summary>A white board with a red bar for each fifty metres.</summary>
-    void Countdown(ShapeBuilder mesh, Station at, int side, int bars)
-    {
-        const float wide = 1.5f, high = 2.3f, above = BarrierHeight + 0.3f;
-        var right = Vector3.Normalize(at.Right with { Y = 0 }) * (wide / 2);
-        Vector3 foot = at.At(side * (at.Half + 1), above), back = Vector3.Normalize(at.Forward with { Y = 0 }) * -0.03f;
-        mesh.Face(foot - right + Vector3.UnitY * high, foot + right + Vector3.UnitY * high, foot + right, foot - right, new Paint(0xF4F4F0));
-        mesh.Face(foot + right + Vector3.UnitY * high, foot - right + Vector3.UnitY * high, foot - right, foot + right, new Paint(0x47525F));
-        for (int i = 0; i < bars; i++)
-        {
-            float low = 0.18f + i * 0.68f, rise = 0.3f;
-            mesh.Face(foot - right + back + Vector3.UnitY * (low + 0.34f), foot + right + back + Vector3.UnitY * (low + 0.34f + rise), foot + right + back + Vector3.UnitY * (low + rise), foot - right + back + Vector3.UnitY * low,
-                new Paint(0xE0301F));
-        }
-    }
-
-    /// <summary>Sponsors on long straights, mended places everywhere.</summary>
-    void PaintRoad(ShapeBuilder mesh, int i)
-    {
-        const int sponsorsEvery = 60, mendedEvery = 11;
-        if (course[i].Stretch is { Road: not Paving.Asphalt } or { Tunnel: true }) return;
-        bool straight = MathF.Abs(course[i].Bend) < 1f / 400 && MathF.Abs(course[i + 4].Bend) < 1f / 400;
-        if (straight && i % sponsorsEvery == 25)
-        {
-            const float reach = 3.6f, length = 14;
-            Station near = course[i], far = course.AtDistance(near.Distance + length);
-            mesh.Face(far.At(-reach, PaintLift), far.At(reach, PaintLift), near.At(reach, PaintLift), near.At(-reach, PaintLift), new Paint(0xD8D8D8, WorldTexture.Boards),
-                new(1, 0.25f), new(0, i / sponsorsEvery % 4 * 0.25f));
-        }
-        else if (i > 20 && i % mendedEvery == 3)
-        {
-            // The same grain, newer or older.
-            float chance = Noise.At(i, 5), side = (chance - 0.5f) * (course[i].Asphalt - 2) * 1.7f, length = 3 + 6 * Noise.At(i, 6), width = 1.4f + 1.8f * Noise.At(i, 7);
-            Station near = course[i], far = course.AtDistance(near.Distance + length);
-            mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), new Paint(style.Asphalt * (chance > 0.5f ? 0.88f : 1.07f), WorldTexture.Asphalt),
-                new(width / RoadPicture, length / RoadPicture), new(0.62f, 0.45f));
-        }
-    }
-
-    /// <summary>White, and bent to where the road will go; long, because drivers see it from low behind.</summary>
-    void Arrow(ShapeBuilder mesh, float at, int to)
-    {
-        var white = new Paint(0xE8E8E4);
-        Vector3 Point(float ahead, float side) => course.AtDistance(at + ahead).At(side * to, PaintLift);
-        void Piece(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
-        {
-            if (to > 0) mesh.Face(a, b, c, d, white);
-            else mesh.Face(b, a, d, c, white);
-        }
-        Piece(Point(5, -1.3f), Point(5, -0.7f), Point(0, -0.7f), Point(0, -1.3f));
-        Piece(Point(7, -1.3f), Point(7, 0.7f), Point(5, 0.7f), Point(5, -1.3f));
-        if (to > 0) mesh.Face(Point(9, 0.7f), Point(6, 2.2f), Point(3, 0.7f), white);
-        else mesh.Face(Point(6, 2.2f), Point(9, 0.7f), Point(3, 0.7f), white);
-    }
-
-    const float PaintLift = 0.035f;
-
-    /// <summary>Paint on the road.</summary>
-    void Patch(ShapeBuilder mesh, float ahead, float side, float length, float width, Paint paint)
-    {
-        Station near = course.AtDistance(ahead), far = course.AtDistance(ahead + length);
-        mesh.Face(far.At(side, PaintLift), far.At(side + width, PaintLift), near.At(side + width, PaintLift), near.At(side, PaintLift), paint, new(0.5f, length / 6));
     }
 
     /// <summary>Stations that one flat piece may span without anyone seeing it: eight on straights, one in tight bends.</summary>
@@ -216,7 +72,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     {
         float half = course.HalfWidth, verge = course.Asphalt + KerbWidth;
         var stretch = course[i].Stretch;
-        bool bridge = course[i].OnBridge, kerb = HasKerb(i), tunnel = HasTunnel(i) && HasTunnel(next);
+        bool bridge = course[i].OnBridge, kerb = HasKerb(i), tunnel = course.HasTunnel(i) && course.HasTunnel(next);
         float open = tunnel ? InTunnel : 1;
         Road(mesh, i, next, open);
 
@@ -294,14 +150,14 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         if (kind is Paving.Cobbles or Paving.Planks)
         {
             Station near = course.AtDistance(at - stone / 2), far = course.AtDistance(at + stone / 2);
-            mesh.Face(far.At(-edge, PaintLift), far.At(edge, PaintLift), near.At(edge, PaintLift), near.At(-edge, PaintLift), new Paint(style.BarrierTop * 0.8f, WorldTexture.Stone), new(0.1f, 2), new(0.9f, 0));
+            mesh.Face(far.At(-edge, RoadMarkings.Lift), far.At(edge, RoadMarkings.Lift), near.At(edge, RoadMarkings.Lift), near.At(-edge, RoadMarkings.Lift), new Paint(style.BarrierTop * 0.8f, WorldTexture.Stone), new(0.1f, 2), new(0.9f, 0));
             return;
         }
         var (paint, tile) = LookOf(kind);
-        Vector3 End(int k) => course.AtDistance(at + way * (nearest + deepest * Noise.Smooth(k * 0.55f, i) * Noise.Smooth(k * 0.17f + 9, i) * 2)).At(edge * (k * 2f / pieces - 1), PaintLift);
+        Vector3 End(int k) => course.AtDistance(at + way * (nearest + deepest * Noise.Smooth(k * 0.55f, i) * Noise.Smooth(k * 0.17f + 9, i) * 2)).At(edge * (k * 2f / pieces - 1), RoadMarkings.Lift);
         for (int k = 0; k < pieces; k++)
         {
-            Vector3 left = course[i].At(edge * (k * 2f / pieces - 1), PaintLift), right = course[i].At(edge * ((k + 1) * 2f / pieces - 1), PaintLift);
+            Vector3 left = course[i].At(edge * (k * 2f / pieces - 1), RoadMarkings.Lift), right = course[i].At(edge * ((k + 1) * 2f / pieces - 1), RoadMarkings.Lift);
             var (uv, from) = (new Vector2(edge * 2 / pieces / tile, deepest / 2 / tile), new Vector2(edge * 2 / pieces / tile * k, 0));
             if (way > 0) mesh.Face(End(k), End(k + 1), right, left, paint, uv, from);
             else mesh.Face(left, right, End(k + 1), End(k), paint, uv, from);
@@ -331,26 +187,6 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         mesh.Face(foot + high, foot + right + high, foot + right, foot, arrows, new(0.5f, 1));
     }
 
-    /// <summary>Walls round the islands of forks; null without any.</summary>
-    public Mesh? BuildIslands()
-    {
-        var mesh = new ShapeBuilder();
-        for (int i = 0; i < course.Stations.Length; i++)
-        {
-            Station a = course[i], b = course[i + 1];
-            if (a.Island <= 0 && b.Island <= 0) continue;
-            foreach (int side in (int[])[-1, 1])
-            {
-                Vector3 near = a.At(side * a.Island, WallBottom), far = b.At(side * b.Island, WallBottom), up = Vector3.UnitY * (WallTop - WallBottom);
-                if (side > 0) mesh.Face(far + up, near + up, near, far, Paint.White);
-                else mesh.Face(near + up, far + up, far, near, Paint.White);
-            }
-        }
-        return mesh.IsEmpty ? null : mesh.Build();
-    }
-
-    bool HasTunnel(int i) => course[i].Stretch is { Tunnel: true };
-
     /// <summary>Walls, a vault with lamps, and the hill over it.</summary>
     void Tunnel(ShapeBuilder mesh, int i, int next, int side, Paint green)
     {
@@ -362,8 +198,8 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         Across(mesh, i, next, side, new(half * 0.62f, VaultHeight - 0.95f), new(half * 0.56f, VaultHeight - 0.85f), lamp, 0, 1, 6);
         Across(mesh, i, next, side, new(0, VaultHeight + 2.4f), new(half + 3, VaultHeight + 1), green, 0, 1, 9);
         Across(mesh, i, next, side, new(half + 3, VaultHeight + 1), new(half + HillWidth, -SkirtDrop), green, 0, 1.8f, 9);
-        if (!HasTunnel(i - 1)) Portal(mesh, course[i], side, false);
-        if (!HasTunnel(next + 1)) Portal(mesh, course[next], side, true);
+        if (!course.HasTunnel(i - 1)) Portal(mesh, course[i], side, false);
+        if (!course.HasTunnel(next + 1)) Portal(mesh, course[next], side, true);
     }
 
     /// <summary>The little daylight that comes in: no hill shades what lies below it.</summary>
@@ -432,41 +268,5 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
         mesh.Face(foot - right + up, foot + right + up, foot + right, foot - right, arrows, new(station.Bend > 0 ? 0.75f : -0.75f, 1));
         mesh.Face(foot + right + up, foot - right + up, foot - right, foot + right, new Paint(0x47525F));
-    }
-
-    /// <summary>The road as rays feel it: five points across, shared exactly by neighbours.</summary>
-    public Mesh BuildGround() => Solid(GroundRows, (station, side) => station.At(course.Across(station, side)), (_, _) => true);
-
-    float[] GroundRows => [-course.HalfWidth - 0.8f, -course.Asphalt - KerbWidth, 0, course.Asphalt + KerbWidth, course.HalfWidth + 0.8f];
-
-    /// <summary>The walls as cars feel them; higher where cars fly.</summary>
-    public Mesh BuildWalls(IEnumerable<JumpRamp> jumps)
-    {
-        var ramps = jumps.ToArray();
-        Vector3 Wall(Station station, float row)
-        {
-            int side = row < 2 ? -1 : 1;
-            bool top = row is 0 or 3;
-            float height = !top ? WallBottom : ramps.Any(r => r.FliesOver(station.Distance, course.Length)) ? WallTopAtJumps : WallTop;
-            return station.At(side * station.Half, height);
-        }
-        return Solid([0, 1, 2, 3], Wall, (_, column) => column != 1);   // from foot to foot lies the road
-    }
-
-    Mesh Solid(float[] rows, Func<Station, float, Vector3> at, Func<int, int, bool> belongs)
-    {
-        int n = course.Stations.Length, width = rows.Length;
-        var vertices = new Vertex[n * width];
-        for (int i = 0; i < n; i++)
-            for (int k = 0; k < width; k++) vertices[i * width + k].Position = at(course[i], rows[k]);
-        var indices = new List<int>();
-        for (int i = 0; i < n; i++)
-            for (int k = 0; k + 1 < width; k++)
-            {
-                if (!belongs(i, k)) continue;
-                int a = i * width + k, b = (i + 1) % n * width + k;
-                indices.AddRange([b, b + 1, a, a, b + 1, a + 1]);
-            }
-        return new Mesh(vertices, [.. indices]);
     }
 }

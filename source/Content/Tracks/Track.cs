@@ -189,7 +189,7 @@ sealed class Track
         }
 
         Scenery().Write(At($"Meshes/Tracks/{Name}.scene"));
-        var road = new RoadMesh(Course, Style);
+        var road = new RoadShape(Course);
         MeshFile.Write(At($"Meshes/Tracks/{Name}/Road.mesh"), road.BuildGround());
         MeshFile.Write(At($"Meshes/Tracks/{Name}/Wall.mesh"), road.BuildWalls(Jumps));
         if (road.BuildIslands() is { } islands) MeshFile.Write(At($"Meshes/Tracks/{Name}/Islands.mesh"), islands);

@@ -1,7 +1,7 @@
 namespace Overdrift.Gallery;
 
 /// <summary>One car on one track, for as long as somebody wants to drive. It loads as every race does.</summary>
-sealed class FreeDrive : RaceControllerBase
+public sealed class FreeDrive : RaceControllerBase
 {
     public CarPlayer Car => _player!;
     public bool Ready => initFinish();

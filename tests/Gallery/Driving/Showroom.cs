@@ -1,7 +1,7 @@
 namespace Overdrift.Gallery;
 
 /// <summary>Every car as it comes from the works, and every track, without a player's career.</summary>
-static class Showroom
+public static class Showroom
 {
     public static List<MapData> Tracks { get; private set; } = [];
     public static List<MountData> Cars { get; private set; } = [];

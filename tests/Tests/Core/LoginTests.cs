@@ -164,7 +164,7 @@ public class AccountTests : LoadedGame
     {
         var opened = new List<string>();
         Browser.Show = opened.Add;
-        ViewManager.Instance.getView(ViewId.DOWNLOAD_VIEW, ("url", address));
+        ViewManager.Instance.getView(ViewId.DOWNLOAD_VIEW, (EventDataKey.DOWNLOAD_URL, address));
         (ViewManager.Instance._popUpViewManager.getViewById(ViewId.DOWNLOAD_VIEW) as DownloadView)!.onclick();
         Browser.Show = null;
         Assert.Equal(opens ? [address] : [], opened);

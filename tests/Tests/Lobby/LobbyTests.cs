@@ -21,7 +21,7 @@ public sealed class LobbyTests : LobbyGame
         Wallet[PropType.MOD] = 70;
         foreach (var (screen, left) in new[] { (1, "70"), (2, "70"), (0, "9,087,000") })
         {
-            Tell(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW, ("change", screen));
+            Tell(ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW, (EventDataKey.MONEY_SHOWN, screen));
             Loop.RunSeconds(1);
             Assert.Equal(left, Text("GoldBg/num"));
         }

@@ -185,14 +185,6 @@ public sealed class SessionTests : OnlineGame
         Assert.Equal(wallet, string.Join(',', Wallet));
     }
 
-    /// <summary>A message whose code is forgotten in the list would never arrive, without a word.</summary>
-    [Fact]
-    public void Whatever_has_a_message_is_heard_but_what_no_server_sends()
-    {
-        MsgCode[] own = [MsgCode.MSGCODE_CLIENT_NET_SUCCESS_RESP, MsgCode.MSGCODE_CLIENT_NET_ERROR_RESP, MsgCode.S2C_MSG_INDEX_RESP, MsgCode.S2C_MSG_ITEM_NUMBER_RESP, MsgCode.MSGCODE_PLAYER_CONNECT_RESP];
-        Assert.Equal(own, Enum.GetValues<MsgCode>().Where(code => !Tcp.isAccepted(code) && Tcp.findMessage(code) != null));
-    }
-
     [Fact]
     public void A_prize_comes_once_for_each_race()
     {

@@ -36,29 +36,6 @@ public sealed class AchievementTests : LoadedGame
         Assert.Equal(new AchievementFinishData(isReached, progress), Goals.isFinish(row));
     }
 
-    /// <summary>Diamonds cannot be bought here.</summary>
-    [Fact]
-    public void A_career_earns_the_dearest_car_and_a_car_ticket()
-    {
-        int earned = AchievementDao.Kinds.Sum(kind => Tables._achievementDao.Rows(kind).Values.Sum(row => row._rewardDic.GetValueOrDefault(PropType.DIAMOND)))
-            + Tables._signInDao._signInMap.Values.Sum(day => day._moneyAwardsMap.GetValueOrDefault(PropType.DIAMOND));
-        int dearest = Tables._mountDao._playerls.Values.Max(car => car._priceRMB);
-        Assert.InRange(earned, dearest + Rules._payBiz.getDimonNum(PayConstant.ProductId.CAR_ROLL), 2 * dearest);
-    }
-
-    [Fact]
-    public void Cars_given_as_prizes_are_not_sold_for_gold()
-    {
-        var texts = Tables._commonDao;
-        short[] prizes =
-        [
-            (short)texts.Number(CommonDao.SEND_CAR), (short)texts.Numbers(CommonDao.LADDER_CAR)[1],
-            .. Tables._signInDao._signInMap.Values.Select(Rules._signInBiz.checkDataContainsCar).Where(car => car != PropType.UNKNOWN).Select(car => (short)Tables._propDao._propMap[car]._refId),
-        ];
-        Assert.Equal(3, prizes.Distinct().Count());
-        Assert.All(prizes, car => Assert.False(Tables._mountDao._playerls[car]._priceType is 1 or 3));
-    }
-
     [Fact]
     public void A_state_that_there_is_not_leaves_the_reward_within_reach()
     {

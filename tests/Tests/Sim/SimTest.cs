@@ -7,6 +7,7 @@ public abstract class SimTest : Fresh
     {
         readonly MountData row = new() { _prefab = "Test", _nosNum = 1, _cameraParam = -5.2f, _quality = 3 };
         public override MountData? Car(int id) => row;
+        public override OwnCarData? OwnCar(int id) => null;
         public override IEnumerable<SoundTemData> CarSounds() => [];
         public override IReadOnlyList<int> EngineRecordings => [];
         public override string Text(short id) => "";

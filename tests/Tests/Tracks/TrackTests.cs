@@ -30,14 +30,11 @@ public class TrackTests : Fresh
         base.Dispose();
     }
 
-    (Node Scene, Waypoint[][] Ways) Build(string name)
+    (Node Scene, List<WP[]> Ways) Build(string name)
     {
         TrackCompiler.WriteProps(target);
         Assert.True(TrackCompiler.Compile(Path.Combine(Folder, name), target, fault => Assert.Fail(fault)));
-        using var file = File.OpenRead(Path.Combine(target, "Way", name));
-        var ways = WayFile.Read(file);
-        Assert.Empty(WayRules.Faults(ways));
-        return (Assets.Create($"Environment/{name}")!, ways);
+        return (Assets.Create($"Environment/{name}")!, WPHelper.loadWay($"Way/{name}")!);
     }
 
     [Theory]
@@ -49,8 +46,8 @@ public class TrackTests : Fresh
         foreach (var (here, next, where) in Steps(ways))
             for (float along = 0; along < 1; along += 0.13f)
             {
-                Vector3 middle = here.Position + (next.Position - here.Position) * along, right = Vector3.Normalize(here.Right + (next.Right - here.Right) * along);
-                for (float side = 0.5f - MathF.Min(here.Left.Length(), next.Left.Length()); side < MathF.Min(here.Right.Length(), next.Right.Length()) - 0.3f; side += 1.7f)
+                Vector3 middle = here._position + (next._position - here._position) * along, right = Vector3.Normalize(here._right + (next._right - here._right) * along);
+                for (float side = 0.5f - MathF.Min(here._left.Length(), next._left.Length()); side < MathF.Min(here._right.Length(), next._right.Length()) - 0.3f; side += 1.7f)
                 {
                     var place = middle + right * side;
                     Assert.True(CollisionWorld.Ray(place + Vector3.UnitY * 3, -Vector3.UnitY, 100, road, out var hit), $"{name}: no road at {where}, {side:F1} m aside");
@@ -60,7 +57,7 @@ public class TrackTests : Fresh
                     foreach (int side in (int[])[-1, 1])
                     {
                         Assert.True(CollisionWorld.Ray(middle + Vector3.UnitY * height, right * side, 45, wall, out var hit), $"{name}: a gap in the wall at {where}");
-                        float from = (side < 0 ? here.Left : here.Right).Length(), half = from + ((side < 0 ? next.Left : next.Right).Length() - from) * along;
+                        float from = (side < 0 ? here._left : here._right).Length(), half = from + ((side < 0 ? next._left : next._right).Length() - from) * along;
                         Assert.InRange(hit.Distance, half - 0.4f, half + 0.4f);
                         Assert.True(Vector3.Dot(hit.Normal, right * side) < -0.9f);
                     }
@@ -68,12 +65,12 @@ public class TrackTests : Fresh
     }
 
     /// <summary>From each waypoint to the next. Where an island begins, its wall takes the other side's place: these are left out.</summary>
-    static IEnumerable<(Waypoint Here, Waypoint Next, string Where)> Steps(Waypoint[][] ways) =>
-        from way in Enumerable.Range(0, ways.Length)
+    static IEnumerable<(WP Here, WP Next, string Where)> Steps(List<WP[]> ways) =>
+        from way in Enumerable.Range(0, ways.Count)
         from i in Enumerable.Range(0, ways[way].Length)
         let here = ways[way][i]
-        let next = i + 1 < ways[way].Length ? ways[way][i + 1] : ways[here.NextWays.FirstOrDefault()][0]
-        where MathF.Max(MathF.Abs(next.Left.Length() - here.Left.Length()), MathF.Abs(next.Right.Length() - here.Right.Length())) <= 4
+        let next = i + 1 < ways[way].Length ? ways[way][i + 1] : ways[here._nextWay?[0] ?? 0][0]
+        where MathF.Max(MathF.Abs(next._left.Length() - here._left.Length()), MathF.Abs(next._right.Length() - here._right.Length())) <= 4
         select (here, next, $"waypoint {i} of way {way}");
 
     [Theory]
@@ -101,8 +98,8 @@ public class TrackTests : Fresh
         for (int i = 1; i <= 6; i++)
         {
             var place = grid.Find($"{i}")!;
-            Assert.InRange(Vector3.Dot(place.Position - line.Position, line.Forward), 5, 60);
-            Assert.True(Vector3.Dot(place.Forward, line.Forward) > 0.99f);
+            Assert.InRange(Vector3.Dot(place.Position - line._position, line._forward), 5, 60);
+            Assert.True(Vector3.Dot(place.Forward, line._forward) > 0.99f);
         }
 
         using var items = File.OpenRead(Path.Combine(target, "Item", name));

@@ -32,6 +32,40 @@ static class AwardRules
             book.ExpectUnique(goals, nameof(AchievementData._id), goal => goal._id);
             foreach (var goal in goals) CheckAchievement(book, type, goal);
         }
+        CheckCars(book, days);
+        CheckDiamonds(book, days);
+    }
+
+    /// <summary>What gold buys is no prize, and who is given a car twice has won nothing.</summary>
+    static void CheckCars(Workbook book, List<SignInData> days)
+    {
+        const byte forGold = 1, forGoldOrDiamonds = 3;
+        var cars = book.Rows<MountData>("Car/mount_data");
+        var things = book.Rows<OwnCarData>("Car/own_cars");
+        var texts = book.Rows<CommonData>("System/constant_data");
+        HashSet<int> given = [];
+        foreach (var day in days)
+            if (things.Find(car => day._speicalAwardsMap.ContainsKey(car._thing)) is { } car) Give(car._carId, day, nameof(day._speicalAwardsStr));
+        foreach (var text in texts.Where(text => text._id is GiftForItemRace or GiftForScore)) Give((int)QVParseUtil.parseFloatList(text._text)[^1], text, nameof(text._text));
+
+        void Give(int id, Row row, string column)
+        {
+            book.Expect(given.Add(id), row, column, $"gives car {id}, which is given elsewhere too: the second time it is nothing");
+            book.Expect(cars.Find(car => car._mountID == id)?._priceType is not (forGold or forGoldOrDiamonds), row, column, $"gives car {id}, which is for sale for gold (_priceType 1 or 3 in Car/mount_data.csv): a prize is what gold can't buy");
+        }
+    }
+
+    const short GiftForItemRace = 57, GiftForScore = 38;
+
+    /// <summary>Nobody can pay for diamonds: what a whole career gives has to buy the dearest car and a ticket, but not everything.</summary>
+    static void CheckDiamonds(Workbook book, List<SignInData> days)
+    {
+        const UserConstant.PropType diamond = UserConstant.PropType.DIAMOND;
+        int earned = days.Sum(day => day._moneyAwardsMap.GetValueOrDefault(diamond))
+            + Achievements.Sum(table => book.Rows<AchievementData>(table.path).Sum(goal => goal._rewardDic.GetValueOrDefault(diamond)));
+        int dearest = book.Rows<MountData>("Car/mount_data").Where(car => car._priceType != CarRules.ForChips).Max(car => car._priceRMB), ticket = ShopRules.CarRollPrice;
+        book.Expect(earned >= dearest + ticket && earned <= 2 * dearest, "Car/mount_data",
+            $"sign-in and achievements give {earned} diamonds: with a dearest car for {dearest} (_priceRMB) it should be {dearest + ticket} to {2 * dearest}");
     }
 
     static void CheckAchievement(Workbook book, AchievementType type, AchievementData goal)

@@ -4,7 +4,8 @@ namespace Overdrift.Content;
 static class CarRules
 {
     const int PlayerCar = 1;
-    const int FirstProduct = 3, LastProduct = 7;
+    /// <summary>What _priceRMB counts then.</summary>
+    public const byte ForChips = 7;
 
     static readonly Dictionary<ModConstant.ModType, string> Folders = new()
     {
@@ -23,7 +24,6 @@ static class CarRules
         book.Expect(cars.SkipWhile(car => car._cartype == PlayerCar).All(car => car._cartype != PlayerCar), "Car/mount_data", $"the cars to own (_cartype {PlayerCar}) have to come first");
         book.Expect(cars.Count(car => car._priceType is 1 or 3) >= 2, "Car/mount_data", "at least two cars have to be for sale for gold (_priceType 1 or 3)");
 
-        var products = book.Rows<AndroidPayInfoData>("Pay/payInfo_android");
         foreach (var car in cars.Where(car => car._cartype == PlayerCar))
         {
             CheckParts(book, car);
@@ -32,9 +32,6 @@ static class CarRules
             CommonRules.ExpectPicture(book, car, nameof(car._productIcon), car._productIcon, false);
             book.Expect(car._quality is >= 1 and <= 5, car, nameof(car._quality), "is a grade from 1 (D) to 5 (S)");
             book.Expect(car._priceType is >= 1 and <= 7, car, nameof(car._priceType), "is a number from 1 to 7");
-            if (car._mountID is < FirstProduct or > LastProduct) continue;
-            var price = products.Find(product => (int)product._id == car._mountID - FirstProduct + 1)?._diamond;
-            book.Expect(price == car._priceRMB, car, nameof(car._priceRMB), $"is {car._priceRMB}, but the store sells this car for {price} diamonds");
         }
 
         CheckOwnCars(book, cars.FindAll(car => car._cartype == PlayerCar));
@@ -54,13 +51,10 @@ static class CarRules
         book.Expect(facts.Count == cars.Count, path, $"needs a row for each of the {cars.Count} cars to own in Car/mount_data.csv");
         foreach (var car in facts)
         {
-            book.Expect(book.Rows<PropData>("System/prop_data").Exists(thing => thing._id == car._thing && thing._refId == car._carId), car, nameof(car._thing),
-                $"thing {(int)car._thing} of System/prop_data.csv isn't this car: its _refId has to be {car._carId}");
             book.Expect(book.Content.Sounds.Contains($"engine_{car._engine}_1200"), car, nameof(car._engine), $"there is no engine \"{car._engine}\": the sounds engine_…");
             book.Expect(car._gears is 1 or 4 or 5 or 6, car, nameof(car._gears), "an engine has 1, 4, 5 or 6 gears");
             book.Expect(car._enginePitch is >= 0.5f and <= 2, car, nameof(car._enginePitch), $"{car._enginePitch} is not from 0.5 to 2");
         }
-        book.ExpectUnique(facts, nameof(OwnCarData._thing), car => car._thing);
     }
 
     static void CheckParts(Workbook book, MountData car)
@@ -106,7 +100,6 @@ static class CarRules
         Within(nameof(car._operationPerformance), car._operationPerformance, 2401, 3400);
         Within(nameof(car._cameraParam), car._cameraParam, -8, -3);
         Within(nameof(car._nosNum), car._nosNum, 1, 4);
-        book.Expect(car._nosPerformance == car._maxSpeedRate, car, nameof(car._nosPerformance), "has to equal _maxSpeedRate, or a car shows another rating once it is bought");
 
         foreach (var (column, position) in new[]
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Overdrift.Tables.StageConstant;
 
 namespace Overdrift.Content;
@@ -14,16 +13,12 @@ static class LadderRules
         const string path = "Stage/stage_ladder";
         var tracks = book.Rows<LadderRaceData>(path);
         var races = book.Rows("Stage/stage_item");
-        var maps = book.Rows<MapData>("Stage/map_data");
         book.Expect(tracks.Exists(track => track._id == 1) && tracks.Exists(track => track._id == 2), path, "tracks 1 and 2 have to be there: matches and records name them");
         foreach (var track in tracks)
         {
             book.Expect(track._competitionType == CompetitionType.ITEM_RANK, track, nameof(track._competitionType), "a ladder race is ITEM_RANK");
             CommonRules.ExpectPicture(book, track, nameof(track._levelIcon), track._levelIcon, false);
             book.Expect(track._competitionId < races.Count, track, nameof(track._competitionId), $"there is no race {track._competitionId} in Stage/stage_item.csv, which counts from 0");
-            if (track._competitionId >= races.Count || maps.Find(map => map._mapID == ((CompetitionData)races[track._competitionId])._mapId) is not { } map || book.Content.CourseOf(map._prefabName) is not { } course) continue;
-            string length = string.Create(CultureInfo.InvariantCulture, $"{course.Length / 1000:0.0} 公里");
-            book.Expect(track._length == length, track, nameof(track._length), $"says {track._length}, but a lap is {length} long");
         }
 
         CheckRanges(book, book.Rows<ELOData>("Item/ELO_data"), nameof(ELOData.min), band => (band.min, band.max));

@@ -7,7 +7,7 @@ namespace Overdrift.Content;
 static class ShopRules
 {
     /// <summary>The lobby takes this much for a random car, whatever the table says.</summary>
-    const int CarRollPrice = 100;
+    public const int CarRollPrice = 100;
 
     public static void Check(Workbook book)
     {

@@ -10,6 +10,7 @@ static class StageRules
     const int Stars = 3;
     const int MostRivals = 5;
     const int LeastSecondsBetweenKnockouts = 5;
+    const int ShortestLap = 2500, LongestLap = 5800;
 
     static readonly Dictionary<CompetitionType, string> Competitions = new()
     {
@@ -39,10 +40,8 @@ static class StageRules
             book.Expect(book.Content.Tracks.Contains(map._prefabName), map, nameof(map._prefabName), $"there is no track \"{map._prefabName}\"");
             book.Expect(book.Content.Tracks.Contains(map._wayPointPath), map, nameof(map._wayPointPath), $"there is no track \"{map._wayPointPath}\"");
             CommonRules.ExpectPicture(book, map, nameof(map._smallMap), map._smallMap, true);
-            if (book.Content.CourseOf(map._prefabName) is not { } course) continue;
-            var start = -course.Stations[0].Position * MapSprites.UnitsPerMetre;
-            book.Expect(Math.Abs(start.X - map._carInitPos.X) < 1 && Math.Abs(start.Z - map._carInitPos.Y) < 1, map, nameof(map._carPos),
-                string.Create(CultureInfo.InvariantCulture, $"puts the player beside the road of the little map: the track starts at \"{start.X:0.##},{start.Z:0.##},0\""));
+            if (book.Content.CourseOf(map._prefabName) is { } course)
+                book.Expect(course.Length is >= ShortestLap and <= LongestLap, map, nameof(map._prefabName), $"a lap is {course.Length:0} m long; {ShortestLap} to {LongestLap} m take one to two and a half minutes");
         }
     }
 

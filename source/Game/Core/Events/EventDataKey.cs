@@ -43,9 +43,14 @@ public static class EventDataKey
         PLAYER_STATES = "stateOfPlayersInRunning",
         BASE_VIEW = "BaseView",
         IS_MOD = "isMod",
+        IS_ACHIEVEMENT = "isAchievemetn",
         PRODUCT = "pid",
         PRODUCT_ID = "productId",
         VIEW_NAME = "VIEWNAME",
         ROOM_ID = "roomID",
-        ORDER_ID = "ORDERID";
+        ORDER_ID = "ORDERID",
+        ROLE_ID = "roleId",
+        MONEY_SHOWN = "change",
+        DOWNLOAD_URL = "url",
+        ROOM_RESULT = "result";
 }

@@ -11,25 +11,14 @@ public sealed class Tcp
     static readonly List<AbstractMessageHandler> _handlerList = [];
 
     /// <summary>
-    /// Frames with any other code are dropped as they arrive. Left out on purpose: the start-up values, which only the game
-    /// itself answers, and the local network's greeting, which comes from no server.
+    /// What no server sends, though there are messages for it: the socket's own news, the start-up values, which only the game
+    /// itself answers, and the local network's greeting.
     /// </summary>
-    static readonly HashSet<MsgCode> accepted =
-    [
-        C2S_MSG_HEART, S2C_MSG_HEART, S2C_MSG_LOGIN_REP, S2C_MSG_PLAYER_INFO, S2C_MSG_UPDATE_ACC_VALUE, S2C_MSG_RECONNECT,
-        S2C_MSG_RANDOM_ALLOT_CAR, S2C_MSG_LOADING_PROGRESS, S2C_MSG_FINISH_LOADING, C2S_MSG_CAR_DATA, S2C_MSG_CAR_DATA,
-        S2C_MSG_FIRST_REACH, S2C_MSG_RANK_INFO, S2C_MSG_PLAYER_STATE, S2C_MSG_CAR_AI, S2C_MSG_RACE_RESULT_REP,
-        S2C_MSG_BACK_LOBBY_REP, S2C_MSG_NOTIFY_LEAVE_ROOM, S2C_MSG_CREATE_TABLE_REP, S2C_MSG_ENTER_TABLE, S2C_MSG_TABLE_INFO,
-        S2C_MSG_SEATS_INFO, S2C_MSG_TABLE_READY_REP, S2C_MSG_TABLE_CHAT, S2C_MSG_SETTLE_REP,
-        S2C_HISTORICAL_RECORD_REP, S2C_RANKING_LIST_REP, S2C_LADDER_SETTLE_REP, S2C_SEASON_INFO_REP, S2C_MATCH_OPPONENT_REP,
-        S2C_AWARD_INFO_REP, S2C_AWARD_MAIL_REP, S2C_SEND_CAR_REP, S2C_MARQUEE_REP, S2C_ITEM_QUERY_REP, S2C_ITEM_BUY_REP,
-        C2S_CAR_BUYCAR_REQ, S2C_CAR_BUYCAR_REP, C2S_CAR_CARCHOOSE_REQ, S2C_CAR_CARCHOOSE_REP, C2S_CAR_BUYMOD_REQ,
-        S2C_CAR_BUYMOD_REP, C2S_CAR_EQUIPMOD_REQ, S2C_CAR_EQUIPMOD_REP, C2S_CAR_LOTTERY_REQ, S2C_CAR_LOTTERY_REP,
-        S2C_CAR_NEWMOD_REP, S2C_CAR_DEBUGCAR_REP, S2C_CAR_RANDOM_REP,
-        C2S_ACHIEVEMENT_ENTERVIEW_REQ, S2C_ACHIEVEMENT_ENTERVIEW_REP, C2S_ACHIEVEMENT_RACING_REQ, S2C_ACHIEVEMENT_RACING_REP,
-        C2S_ACHIEVEMENT_RECEIVE_REQ, S2C_ACHIEVEMENT_RECEIVE_REP,
-        S2C_MSG_BUY_PROP_RESP, S2C_MSG_BUY_CARD_RESP, S2C_MSG_RECEIVE_CARD_RESP, C2S_MSG_SET_SCENE_AI,
-    ];
+    static readonly MsgCode[] own =
+        [MSGCODE_CLIENT_NET_SUCCESS_RESP, MSGCODE_CLIENT_NET_ERROR_RESP, S2C_MSG_INDEX_RESP, S2C_MSG_ITEM_NUMBER_RESP, MSGCODE_PLAYER_CONNECT_RESP];
+
+    /// <summary>What a handler makes a message of. Frames with any other code are dropped as they arrive.</summary>
+    static readonly HashSet<MsgCode> accepted = [];
 
     /// <summary>Real time at which the last regular sign of life left; its answer tells how long the way is.</summary>
     public static double _lastRealtimeSinceStartup { get; private set; }
@@ -54,12 +43,17 @@ public sealed class Tcp
     public void init()
     {
         _handlerList.Clear();
+        accepted.Clear();
         AbstractMessageHandler[] chain =
             [_shopMessageHandler, _achievementHandle, _roomHandler, _itemHandler, _loginHandler, _asyncHandler, _raceHandler, _ladderHandler, _carHandler];
         foreach (var handler in chain) addHandler(handler);
     }
 
-    public static void addHandler(AbstractMessageHandler handler) => _handlerList.Add(handler);
+    public static void addHandler(AbstractMessageHandler handler)
+    {
+        _handlerList.Add(handler);
+        accepted.UnionWith(Enum.GetValues<MsgCode>().Except(own).Where(code => handler.findMessage(code) != null));
+    }
 
     public static bool isAccepted(MsgCode code) => accepted.Contains(code);
 

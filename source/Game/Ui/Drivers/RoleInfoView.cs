@@ -147,7 +147,7 @@ public sealed class RoleInfoView
         if (!_roleEntity._roleMap[_roleId]._isUnLock) return;
         rules._roleBiz.chooseRole(_roleId);
         var bundle = new Bundle();
-        bundle.PutByte("roleId", _roleId);
+        bundle.PutByte(EventDataKey.ROLE_ID, _roleId);
         EventCenter.Instance.send(new(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.MAIN_REFRESH_STAR_PHOTO, bundle));
         refresh();
         LobbyBar.Refresh();

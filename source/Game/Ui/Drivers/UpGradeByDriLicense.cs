@@ -1,10 +1,9 @@
 namespace Overdrift.Game;
 
 /// <summary>A driver has learnt all that the player's licence allows: it leads to the licence tests.</summary>
-[View(ViewConstant.ViewId.ROLE_UPGRADE_BY_DRIVELI_TIP), OpensWith(RoleKey, (byte)0)]
+[View(ViewConstant.ViewId.ROLE_UPGRADE_BY_DRIVELI_TIP), OpensWith(EventDataKey.ROLE_ID, (byte)0)]
 public sealed class UpGradeByDriLicense : PopUpBaseView
 {
-    public const string RoleKey = "roleId";
 
     public override void init()
     {
@@ -12,7 +11,7 @@ public sealed class UpGradeByDriLicense : PopUpBaseView
         listen("Tip/CloseBtn", onClickCancelBtn);
         listen("Tip/CancelBtnBg/Btn", onClickCancelBtn);
         listen("Tip/ConfirmBtnBg/Btn", onClickConfirmBtn);
-        refreshTipInfor(EntityManager.Instance._roleEntity._roleMap[_bundleData!.GetByte(RoleKey)]);
+        refreshTipInfor(EntityManager.Instance._roleEntity._roleMap[_bundleData!.GetByte(EventDataKey.ROLE_ID)]);
     }
 
     void refreshTipInfor(RoleInfoEntity role)

@@ -14,7 +14,7 @@ public sealed partial class GarageView
         if (garage._carOwnDic.TryGetValue(id, out var parts))
         {
             workOn(id, parts);
-            _buyNode.Active = false;
+            _offer.IsShown = false;
             changeMainSceneCar(rules._modBiz.getCarModInfoByIds(parts, id), id);
             _selectCar = _currentCar.cloneSelf();
             _useBtn.Node.Active = true;
@@ -25,7 +25,7 @@ public sealed partial class GarageView
             _selectCar = rules._mountBiz.getCarInfoByID(id);
             changeMainSceneCar(_selectCar._carModInfo, id);
             _useBtn.Node.Active = false;
-            _buyNode.Active = true;
+            _offer.IsShown = true;
         }
         return true;
     }
@@ -54,7 +54,7 @@ public sealed partial class GarageView
         }
         rules._mountBiz.getCarPerformanceByMod(_selectCar);
         _carInfoModel.setInfoByMountData(id);
-        layOutPrice();
+        _offer.LayOut();
     }
 
     /// <summary>Puts one part onto the car that stands there. Wheels and paint need a new car.</summary>

@@ -20,11 +20,11 @@ public sealed partial class GarageView
         rig._isMain = false;
         stage.View = StageView.Workshop;
         _returnType = ReturnType.near;
-        hidePrice();
+        _offer.PutAway();
         _carNameBg.Active = true;
         _carName.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, cars._playerls[_selectCar._carID]._carIcon + ".png");
         _carName.SetNativeSize();
-        _modBtn.Interactable = _debugBtn.Interactable = !_isBuy;
+        _modBtn.Interactable = _debugBtn.Interactable = !_offer.IsPutAway;
     }
 
     void modBtnOnClick()
@@ -42,7 +42,7 @@ public sealed partial class GarageView
         showRow(false);
         _returnType = ReturnType.mod;
         rig.setMainRotation(false);
-        hidePrice();
+        _offer.PutAway();
     }
 
     void debugBtnOnClick()
@@ -127,7 +127,8 @@ public sealed partial class GarageView
         _returnType = ReturnType.main;
         showRow(true);
         _modBtn.Node.Active = _debugBtn.Node.Active = false;
-        (_buyNode.Active, _useBtn.Node.Active, _isBuy) = (_isBuy, !_isBuy, false);
+        _useBtn.Node.Active = !_offer.IsPutAway;
+        _offer.BringBack();
     }
 
     void leaveWorkshop()
@@ -160,13 +161,6 @@ public sealed partial class GarageView
 
     void showRow(bool isShow)
         => _carListNode.Active = _reminderText.Active = _leftBtn.Node.Active = _rightBtn.Node.Active = _rightObj.Active = isShow;
-
-    void hidePrice()
-    {
-        if (!_buyNode.Active) return;
-        _isBuy = true;
-        _buyNode.Active = false;
-    }
 
     // ---- The blink that covers jumps of the camera
 

@@ -38,10 +38,9 @@ public sealed partial class GarageView : FirstBaseView
     ReturnType _returnType = ReturnType.main;
     /// <summary>A blink runs, and the way back is closed until it is over.</summary>
     bool _isBlackAmPlay;
-    /// <summary>From near by the price was hidden; it comes back with the row of cars.</summary>
-    bool _isBuy;
     string _viewName = "";
     CarItemList _carItemList = null!;
+    CarOffer _offer = null!;
 
     MainSceneManager stage = null!;
 
@@ -97,7 +96,10 @@ public sealed partial class GarageView : FirstBaseView
         (_leftBtn, _rightBtn) = (find<Button>("LeftBtn"), find<Button>("Right"));
         (_useBtn, _useBtnText) = (find<Button>("UseBtn"), find<Text>("UseBtn/Text"));
         backBtn = _viewObj.Need("BackBtn")!;
-        findBuyArea();
+        _offer = new(this, _viewObj.Need("BuyNode")!);
+        UIHelper.addListener(_offer._buyBtn, buyBtnOnClick);
+        UIHelper.addListener(_offer._buyRMBBtn, buyRMBBtnOnClick);
+        UIHelper.addListener(_offer._carGetBtn, carGetBtnOnClick);
         UIHelper.addListener(_modBtn, modBtnOnClick);
         UIHelper.addListener(_nearBtn, nearBtnOnClick);
         UIHelper.addListener(_debugBtn, debugBtnOnClick);
@@ -174,7 +176,7 @@ public sealed partial class GarageView : FirstBaseView
             case ViewEventConstant.GARAGE_LOTTERY_CLOSE: lotteryClosed(); break;
             case ViewEventConstant.GARAGE_LOTTERY_FIRSTMOD: _modModView?.getModPath(0); break;
             case ViewEventConstant.GARAGE_LOTTERY_SECONDMOD: _modModView?.getSecondModPath(); break;
-            case ViewEventConstant.GARAGE_REFRESH_CARCHIP: refreshChips(); break;
+            case ViewEventConstant.GARAGE_REFRESH_CARCHIP: _offer.RefreshChips(); break;
             case ViewEventConstant.CAR_CARBUY_RESPONSE: buyCarFunction(); break;
             case ViewEventConstant.CAR_CARCHOOSE_RESPONSE: useCarCallBack(); break;
             case ViewEventConstant.CAR_MODBUY_RESPONSE: _modModView?.partBought(typeOf(e), idOf(e)); break;
@@ -193,7 +195,7 @@ public sealed partial class GarageView : FirstBaseView
 
     /// <summary>The bar shows gold, or what parts cost.</summary>
     static void showModPoints(bool isShow)
-        => EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW, ("change", isShow ? 1 : 0));
+        => EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW, (EventDataKey.MONEY_SHOWN, isShow ? 1 : 0));
 
     /// <summary>The car in use has changed: its rating counts from now on, and is saved.</summary>
     internal static void refreshCarInUse()

@@ -26,7 +26,7 @@ public sealed class PopRoomSettleView : PopUpBaseView
     public override void onReceive(ViewEvent e)
     {
         if (e._eventType != ViewEventConstant.PVP_ROOM_GAME_OVER_TO_SETTLE || _result != null) return;
-        _result = e._bundleData.GetObject("result") as RaceResultResp;
+        _result = e._bundleData.GetObject(EventDataKey.ROOM_RESULT) as RaceResultResp;
         recSettleInfo();
         show();
         _viewObj.MoveToFront();

@@ -116,7 +116,7 @@ sealed class FriendsScene : GalleryScene
         Seat(friends.Length);
         EntityManager.Instance._roomEntity._playersMathInfo = BusinessManager.Instance._roomBiz.updateRaceInfo(Cars());
         ViewManager.Instance.getView(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW);
-        EventCenter.Instance.send(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW, ViewEventConstant.PVP_ROOM_GAME_OVER_TO_SETTLE, ("result", Places(new RaceResultResp())));
+        EventCenter.Instance.send(ViewConstant.ViewId.PVP_ROOM_SETTLE_VIEW, ViewEventConstant.PVP_ROOM_GAME_OVER_TO_SETTLE, (EventDataKey.ROOM_RESULT, Places(new RaceResultResp())));
     }
 
     static T Places<T>(T ranks) where T : RaceRanks

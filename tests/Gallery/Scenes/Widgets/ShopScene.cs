@@ -33,7 +33,7 @@ public sealed class ShopCounter : Component
         add("Neona", () => ViewManager.Instance.getView(ViewConstant.ViewId.PRODUCT_CAR, (EventDataKey.PRODUCT_ID, (int)ProductId.CAR_DZ)));
         add("RoomCards", () => ViewManager.Instance.getView(ViewConstant.ViewId.RECHARGE_VIEW));
         add("Prompt", () => ViewManager.Instance.getView(ViewConstant.ViewId.GOTO_ROLE));
-        add("Cap", () => ViewManager.Instance.getView(ViewConstant.ViewId.ROLE_UPGRADE_BY_DRIVELI_TIP, (UpGradeByDriLicense.RoleKey, (byte)0)));
+        add("Cap", () => ViewManager.Instance.getView(ViewConstant.ViewId.ROLE_UPGRADE_BY_DRIVELI_TIP, (EventDataKey.ROLE_ID, (byte)0)));
         add("Rich", () => (wallet[PropType.GOLD], wallet[PropType.MOD], wallet[PropType.DIAMOND]) = (60000, 1500, 1200));
         add("Veteran", knowEverything);
     }

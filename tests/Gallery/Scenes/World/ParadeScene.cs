@@ -4,9 +4,9 @@ namespace Overdrift.Gallery;
 /// Six cars drive along the middle of a track. Keys 1 to 6 choose the track, the arrows move along it, Space lights the nitro,
 /// D lets tyres smoke, C looks from elsewhere.
 /// </summary>
-sealed class ParadeScene : GalleryScene
+public sealed class ParadeScene : GalleryScene
 {
-    internal static readonly string[] Tracks = ["Coast", "Town", "Forest", "Canyon", "City", "Snow"];
+    public static readonly string[] Tracks = ["Coast", "Town", "Forest", "Canyon", "City", "Snow"];
 
     public override string Topic => World;
 

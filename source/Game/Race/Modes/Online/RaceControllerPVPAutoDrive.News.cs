@@ -52,7 +52,7 @@ public sealed partial class RaceControllerPVPAutoDrive
         _finishCountDown = false;
         SetState(GAMESTATE.ENDING);
         Tell(ViewId.RACE, ViewEventConstant.RACE_ROOM_GAME_OVER);
-        Tell(ViewId.PVP_ROOM_SETTLE_VIEW, ViewEventConstant.PVP_ROOM_GAME_OVER_TO_SETTLE, ("result", result));
+        Tell(ViewId.PVP_ROOM_SETTLE_VIEW, ViewEventConstant.PVP_ROOM_GAME_OVER_TO_SETTLE, (EventDataKey.ROOM_RESULT, result));
         D.i("比赛结束啦~~~~~~~~~~~~~~~~~~~~");
     }
 }

@@ -1,13 +1,12 @@
 namespace Overdrift.Game;
 
-/// <summary>Item slots.</summary>
+/// <summary>How the car picks items up and uses them.</summary>
 public partial class CarBase
 {
-    protected const int EmptySlot = -1;
+    readonly ItemSlots slots;
 
-    /// <summary>Slots from 0 on, null while empty.</summary>
-    public readonly Dictionary<int, ItemBase?> _itemMap = [];
-    public ItemBase? _specialItem;
+    public Dictionary<int, ItemBase?> _itemMap => slots.Items;
+    public ItemBase? _specialItem { get => slots.Special; set => slots.Special = value; }
 
     public virtual void onHitItem(Collider c)
     {
@@ -24,31 +23,10 @@ public partial class CarBase
         return true;
     }
 
-    public virtual bool addItem(ItemBase? item)
-    {
-        if (item == null || item.getID() == ItemBase.ITEM_RANDOMBOX) return false;
-        for (int slot = 0; slot < _itemMap.Count; slot++)
-        {
-            if (_itemMap[slot] != null) continue;
-            _itemMap[slot] = item;
-            return true;
-        }
-        return false;
-    }
+    public virtual bool addItem(ItemBase? item) => item != null && item.getID() != ItemBase.ITEM_RANDOMBOX && slots.Add(item);
 
-    public virtual bool useItem(int slot)
-    {
-        if (!_itemMap.TryGetValue(slot, out var item) || item == null || !item.canBeUsed() || !item.use()) return false;
-        _itemMap[slot] = null;
-        return true;
-    }
-
-    public virtual bool useItem(ItemBase item)
-    {
-        for (int slot = 0; slot < _itemMap.Count; slot++)
-            if (_itemMap[slot] == item) return useItem(slot);
-        return false;
-    }
+    public virtual bool useItem(int slot) => slots.Use(slot);
+    public virtual bool useItem(ItemBase item) => slots.Use(item);
 
     public virtual bool forceUseItem(ItemBase? item)
     {
@@ -56,25 +34,7 @@ public partial class CarBase
         return item != null;
     }
 
-    public void useSpecialItem()
-    {
-        _specialItem?.use();
-        _specialItem = null;
-    }
-
-    readonly Dictionary<int, int> slotIds = [];
-
-    /// <summary>Slot → item id, −1 for an empty one. The same map every time: the HUD reads it each frame.</summary>
-    public virtual Dictionary<int, int> getItemMap()
-    {
-        for (int slot = 0; slot < _itemMap.Count; slot++) slotIds[slot] = _itemMap[slot]?.getID() ?? EmptySlot;
-        return slotIds;
-    }
-
-    public virtual bool isCanPickItem()
-    {
-        for (int slot = 0; slot < _itemMap.Count; slot++)
-            if (_itemMap[slot] == null) return true;
-        return false;
-    }
+    public void useSpecialItem() => slots.UseSpecial();
+    public virtual Dictionary<int, int> getItemMap() => slots.Ids;
+    public virtual bool isCanPickItem() => slots.HasRoom;
 }

@@ -56,7 +56,7 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
 
     public CarBase(CarInfo info, RaceControllerBase controller, int itemNum)
     {
-        for (int slot = 0; slot < itemNum; slot++) _itemMap[slot] = null;
+        slots = new(itemNum);
         LayerManager.init();
         (_race, _info, _ID) = (controller, info, info._carUID);
         _lastRoadLayer = LayerManager.LAYER_ROAD_NORMAL;

@@ -5,7 +5,7 @@ namespace Overdrift.Game;
 /// <summary>Loads a track's waypoints and refuses, by name, a track on which no race could end.</summary>
 public static class WPHelper
 {
-    public const int WP_VER_101 = 101, WP_VER_102 = 102;
+    public const int WP_VER_101 = 101, WP_VER_102 = WayFile.Version;
     public const byte GRAVITY_NORMAL = 0, GRAVITY_DEFINED = 1, GRAVITY_FOLLOW = 2;
     public const byte WP_NORMAL = 0, WP_GRAVITY = 1;
 

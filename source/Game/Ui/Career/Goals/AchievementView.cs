@@ -48,7 +48,7 @@ public sealed class AchievementView : PopUpBaseView
     static void showReward(Dictionary<UserConstant.PropType, int> reward)
     {
         closeAwards();
-        ViewManager.Instance.getView(ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, reward), (EventDataKey.IS_MOD, false), ("isAchievemetn", true));
+        ViewManager.Instance.getView(ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, reward), (EventDataKey.IS_MOD, false), (EventDataKey.IS_ACHIEVEMENT, true));
         if (reward.ContainsKey(UserConstant.PropType.CLIP) && ViewManager.Instance._firstViewManager._curView?._viewID == ViewId.GARAGE)
             events.send(ViewId.GARAGE, ViewEventConstant.GARAGE_REFRESH_CARCHIP);
     }

@@ -58,7 +58,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
         base.onReceive(e);
         switch (e._eventType)
         {
-            case ViewEventConstant.MAIN_REFRESH_STAR_PHOTO: refreshStarPhoto(e._bundleData.GetByte("roleId")); break;
+            case ViewEventConstant.MAIN_REFRESH_STAR_PHOTO: refreshStarPhoto(e._bundleData.GetByte(EventDataKey.ROLE_ID)); break;
             case ViewEventConstant.MAIN_REFRESH_RESBAR:
                 refreshNumsOfGoldAndAsset();
                 refreshPRValue();
@@ -89,7 +89,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
                 _resourceBarAm.Play(_inAm);
                 break;
             case ViewEventConstant.RES_BAR_GET_HEAD: showOwnPicture(); break;
-            case ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW: showMoneyOf(e._bundleData.GetInt("change")); break;
+            case ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW: showMoneyOf(e._bundleData.GetInt(EventDataKey.MONEY_SHOWN)); break;
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class DownloadView : PopUpBaseView
         initView();
     }
 
-    public void initData() => url = _bundleData?.ContainsKey("url") == true ? _bundleData.GetString("url", "") : "";
+    public void initData() => url = _bundleData?.ContainsKey(EventDataKey.DOWNLOAD_URL) == true ? _bundleData.GetString(EventDataKey.DOWNLOAD_URL, "") : "";
 
     public void initView()
     {

@@ -8,23 +8,23 @@ public sealed class Road
     /// <summary>Jumps are no part of the way: the ground is looked for up to this far above and below it.</summary>
     const float Reach = 3;
 
-    readonly Waypoint[] way;
+    readonly WP[] way;
 
     public Road(string track, Node? above = null)
     {
         Track = Assets.Create($"Environment/{track}", above)!;
         Track.Find("MainCamera")?.Destroy();
-        way = RoundTheLap(WayFile.Read(new MemoryStream(Assets.Read($"Way/{track}")!)));
+        way = RoundTheLap(WPHelper.loadWay($"Way/{track}")!);
     }
 
     public Node Track { get; }
-    public float Length => way.Sum(point => point.Length);
+    public float Length => way.Sum(point => point._length);
 
     /// <summary>At a fork to the right.</summary>
-    static Waypoint[] RoundTheLap(Waypoint[][] ways)
+    static WP[] RoundTheLap(List<WP[]> ways)
     {
-        var lap = new List<Waypoint>(ways[0]);
-        while (lap[^1].NextWays is [.., var next]) lap.AddRange(ways[next]);
+        var lap = new List<WP>(ways[0]);
+        while (lap[^1]._nextWay is [.., var next]) lap.AddRange(ways[next]);
         return [.. lap];
     }
 
@@ -33,12 +33,12 @@ public sealed class Road
     {
         float left = (distance % Length + Length) % Length;
         int i = 0;
-        while (i < way.Length - 1 && left >= way[i].Length) left -= way[i++].Length;
+        while (i < way.Length - 1 && left >= way[i]._length) left -= way[i++]._length;
         var (here, next) = (way[i], way[(i + 1) % way.Length]);
-        float share = left / Math.Max(here.Length, 0.01f);
-        var place = Vector3.Lerp(here.Position, next.Position, share) + Vector3.Normalize(here.Right) * aside;
+        float share = left / Math.Max(here._length, 0.01f);
+        var place = Vector3.Lerp(here._position, next._position, share) + Vector3.Normalize(here._right) * aside;
         if (CollisionWorld.Ray(place + Vector3.UnitY * Reach, -Vector3.UnitY, Reach * 2, LayerManager.MASK_ALL_ROAD, out var ground)) place = ground.Point;
-        return (place, Vector3.Normalize(Vector3.Lerp(here.Forward, next.Forward, share)));
+        return (place, Vector3.Normalize(Vector3.Lerp(here._forward, next._forward, share)));
     }
 
     /// <summary>Puts something on the road, facing ahead.</summary>

@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Overdrift.Content;
+
+/// <summary>What is painted on the road, and the boards that count down to a bend.</summary>
+sealed class RoadMarkings(Course course, RoadStyle style)
+{
+    /// <summary>How high paint lies over the asphalt, so that both are never drawn at one depth.</summary>
+    public const float Lift = 0.035f;
+
+    /// <summary>Stations on the way to each sharp bend: arrows on the road at the last of them, boards that count down before.</summary>
+    static readonly int[] arrowsBefore = [5, 9, 13], boardsBefore = [13, 25, 37];
+
+    readonly (int At, int Straight)[] bends = [.. SharpBends(course)];
+
+    /// <summary>The chequered finish line and the start grid behind brackets.</summary>
+    public void Line(ShapeBuilder mesh)
+    {
+        const float square = 0.6f;
+        int columns = (int)(course.Asphalt / square);
+        for (int row = 0; row < 3; row++)
+            for (int column = -columns; column < columns; column++)
+                Patch(mesh, row * square, column * square, square, square, new Paint((row + column) % 2 == 0 ? 0xF4F4F0u : 0x16181E));
+        var white = new Paint(0xE8E8E4);
+        foreach (var (ahead, side) in Track.GridPlaces)
+        {
+            const float wide = 2.5f, line = 0.14f;
+            Patch(mesh, ahead + 2.6f, side - wide / 2, line, wide, white);
+            foreach (float edge in (float[])[-wide / 2, wide / 2 - line]) Patch(mesh, ahead + 1.4f, side + edge, 1.2f, line, white);
+        }
+    }
+
+    /// <summary>Where sharp bends begin, and how many stations of straight road lie before them.</summary>
+    static IEnumerable<(int At, int Straight)> SharpBends(Course course)
+    {
+        const float sharp = 1f / 60;
+        int n = course.Stations.Length, last = Enumerable.Range(-n, n).Last(i => MathF.Abs(course[i].Bend) > sharp);
+        for (int i = 0; i < n; i++)
+        {
+            if (MathF.Abs(course[i].Bend) <= sharp) continue;
+            if (i - last > 1) yield return (i, i - last);
+            last = i;
+        }
+    }
+
+    /// <summary>What tells drivers of the next bend.</summary>
+    public void Announce(ShapeBuilder mesh, int first, int end)
+    {
+        foreach (var (at, straight) in bends)
+        {
+            int to = MathF.Sign(course[at].Bend);
+            foreach (int before in arrowsBefore)
+                if (at - before >= first && at - before < end && before < straight && course[at - before].Stretch is null or { Road: Paving.Asphalt }) Arrow(mesh, course[at - before].Distance, to);
+            for (int bars = 1; bars <= boardsBefore.Length; bars++)
+                if (at - boardsBefore[bars - 1] is var board && board >= first && board < end && boardsBefore[bars - 1] < straight && !course.HasTunnel(board)) Countdown(mesh, course[board], -to, bars);
+        }
+    }
+
+    /// <summary>A white board with a red bar for each fifty metres.</summary>
+    void Countdown(ShapeBuilder mesh, Station at, int side, int bars)
+    {
+        const float wide = 1.5f, high = 2.3f, above = RoadMesh.BarrierHeight + 0.3f;
+        var right = Vector3.Normalize(at.Right with { Y = 0 }) * (wide / 2);
+        Vector3 foot = at.At(side * (at.Half + 1), above), back = Vector3.Normalize(at.Forward with { Y = 0 }) * -0.03f;
+        mesh.Face(foot - right + Vector3.UnitY * high, foot + right + Vector3.UnitY * high, foot + right, foot - right, new Paint(0xF4F4F0));
+        mesh.Face(foot + right + Vector3.UnitY * high, foot - right + Vector3.UnitY * high, foot - right, foot + right, new Paint(0x47525F));
+        for (int i = 0; i < bars; i++)
+        {
+            float low = 0.18f + i * 0.68f, rise = 0.3f;
+            mesh.Face(foot - right + back + Vector3.UnitY * (low + 0.34f), foot + right + back + Vector3.UnitY * (low + 0.34f + rise), foot + right + back + Vector3.UnitY * (low + rise), foot - right + back + Vector3.UnitY * low,
+                new Paint(0xE0301F));
+        }
+    }
+
+    /// <summary>Sponsors on long straights, mended places everywhere.</summary>
+    public void Paint(ShapeBuilder mesh, int i)
+    {
+        const int sponsorsEvery = 60, mendedEvery = 11;
+        if (course[i].Stretch is { Road: not Paving.Asphalt } or { Tunnel: true }) return;
+        bool straight = MathF.Abs(course[i].Bend) < 1f / 400 && MathF.Abs(course[i + 4].Bend) < 1f / 400;
+        if (straight && i % sponsorsEvery == 25)
+        {
+            const float reach = 3.6f, length = 14;
+            Station near = course[i], far = course.AtDistance(near.Distance + length);
+            mesh.Face(far.At(-reach, Lift), far.At(reach, Lift), near.At(reach, Lift), near.At(-reach, Lift), new Paint(0xD8D8D8, WorldTexture.Boards),
+                new(1, 0.25f), new(0, i / sponsorsEvery % 4 * 0.25f));
+        }
+        else if (i > 20 && i % mendedEvery == 3)
+        {
+            // The same grain, newer or older.
+            float chance = Noise.At(i, 5), side = (chance - 0.5f) * (course[i].Asphalt - 2) * 1.7f, length = 3 + 6 * Noise.At(i, 6), width = 1.4f + 1.8f * Noise.At(i, 7);
+            Station near = course[i], far = course.AtDistance(near.Distance + length);
+            mesh.Face(far.At(side, Lift), far.At(side + width, Lift), near.At(side + width, Lift), near.At(side, Lift), new Paint(style.Asphalt * (chance > 0.5f ? 0.88f : 1.07f), WorldTexture.Asphalt),
+                new(width / RoadMesh.RoadPicture, length / RoadMesh.RoadPicture), new(0.62f, 0.45f));
+        }
+    }
+
+    /// <summary>White, and bent to where the road will go; long, because drivers see it from low behind.</summary>
+    void Arrow(ShapeBuilder mesh, float at, int to)
+    {
+        var white = new Paint(0xE8E8E4);
+        Vector3 Point(float ahead, float side) => course.AtDistance(at + ahead).At(side * to, Lift);
+        void Piece(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+        {
+            if (to > 0) mesh.Face(a, b, c, d, white);
+            else mesh.Face(b, a, d, c, white);
+        }
+        Piece(Point(5, -1.3f), Point(5, -0.7f), Point(0, -0.7f), Point(0, -1.3f));
+        Piece(Point(7, -1.3f), Point(7, 0.7f), Point(5, 0.7f), Point(5, -1.3f));
+        if (to > 0) mesh.Face(Point(9, 0.7f), Point(6, 2.2f), Point(3, 0.7f), white);
+        else mesh.Face(Point(6, 2.2f), Point(9, 0.7f), Point(3, 0.7f), white);
+    }
+
+    /// <summary>Paint on the road.</summary>
+    void Patch(ShapeBuilder mesh, float ahead, float side, float length, float width, Paint paint)
+    {
+        Station near = course.AtDistance(ahead), far = course.AtDistance(ahead + length);
+        mesh.Face(far.At(side, Lift), far.At(side + width, Lift), near.At(side + width, Lift), near.At(side, Lift), paint, new(0.5f, length / 6));
+    }
+}

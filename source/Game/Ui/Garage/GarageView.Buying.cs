@@ -1,0 +1,85 @@
+namespace Overdrift.Game;
+
+/// <summary>Buying, getting and choosing cars.</summary>
+public sealed partial class GarageView
+{
+    static CarMessageHandler requests => NetworkManager.Instance._tcp!._carHandler;
+
+    // ---- Buying
+
+    public void buyBtnOnClick() => _offer.Buy(PayConstant.BuyType.GOLD);
+    public void buyRMBBtnOnClick() => _offer.Buy(PayConstant.BuyType.DIAMOND);
+    public void carGetBtnOnClick() => _offer.Ask();
+
+    /// <summary>The player has too little.</summary>
+    internal static void openStore(int page, string why)
+    {
+        StoreView.open(page);
+        CommonViewManager.Instance.showTip(why);
+    }
+
+    /// <summary>The car is the player's; it is driven from now on.</summary>
+    public void buyCarFunction()
+    {
+        if (!isNewHere) return;
+        rules._userBiz.gainPropAndSave(CarOffer.ExtrasOf(_selectCar._carID));
+        welcome();
+    }
+
+    /// <summary>The same for a car that was paid in the store, which has given all that comes with it.</summary>
+    void carPaid()
+    {
+        if (isNewHere) welcome();
+    }
+
+    /// <summary>The car on show was for sale a moment ago. The answer may also come when another one is looked at: then only its card tells.</summary>
+    bool isNewHere
+    {
+        get
+        {
+            foreach (short owned in garage._carOwnDic.Keys) _carItemList.setBuyCar(owned);
+            LobbyBar.Refresh();
+            return _offer.IsOpen && rules._mountBiz.isOwnOneCar(_selectCar._carID);
+        }
+    }
+
+    void welcome()
+    {
+        short id = _selectCar._carID;
+        _currentCar = _selectCar.cloneSelf();
+        workOn(id, garage._carOwnDic[id]);
+        rules._mountBiz.getCarPerformanceByMod(_currentCar);
+        _offer.End();
+        _modBtn.Interactable = _debugBtn.Interactable = true;
+        useBtnOnClick();
+        _useBtn.Node.Active = _returnType == ReturnType.main;
+        var award = CarOffer.ExtrasOf(id);
+        award[rules._payBiz.getPropTypeByCarId(id)] = 1;
+        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, award), (EventDataKey.IS_MOD, false));
+        LobbyBar.Refresh();
+        _carInfoModel.setInfo(_currentCar);
+    }
+
+    // ---- Choosing
+
+    public void useBtnOnClick()
+    {
+        if (rules._mountBiz.compareCarInfo(garage.getLastCar(), _currentCar)) requests.sendCarChooseReq(_currentCar._carID);
+    }
+
+    public void useCarCallBack()
+    {
+        setUseButton(isInUse: true);
+        AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
+        garage._lastUseCar = _currentCar.cloneSelf();
+        refreshCarInUse();
+    }
+
+    public void setUseState() => setUseButton(isLastCar());
+
+    void setUseButton(bool isInUse)
+    {
+        _useBtn.Interactable = !isInUse;
+        (_useBtnText.Size, _useBtnText.text) = (UseTextSize, isInUse ? InUse : Use);
+    }
+}
