@@ -50,8 +50,8 @@ void main() {
     vec3 lit = paint.rgb * lightFromAround(n) * paint.a;
 #else
     // Paint keeps its colour whatever the hour: coloured light falls on it mostly as white light of the same strength.
-    vec3 falling = (lightFromAround(n) + lightAround.rgb * (0.45 * min(shine.x, 1.0))) * paint.a + sunLight.rgb * sun;
-    vec3 lit = paint.rgb * mix(falling, vec3(dot(falling, BRIGHTNESS)), 0.8 * min(shine.x, 1.0));
+    vec3 falling = (lightFromAround(n) + lightAround.rgb * (0.65 * min(shine.x, 1.0))) * paint.a + sunLight.rgb * sun;
+    vec3 lit = paint.rgb * mix(falling, vec3(dot(falling, BRIGHTNESS)), 0.8 * min(shine.x, 1.0)) * (1.0 + 0.35 * n.y * min(shine.x, 1.0));
 #endif
     // In full sun too: part of the light goes into what it mirrors.
     lit *= 1.0 - 0.38 * shine.x;
