@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json.Serialization;
 
 namespace Overdrift.GameServer;
 
@@ -50,7 +49,7 @@ sealed class Account(uint uid, string name)
     public string Face(Guest reader) => $"{reader.Account?.Web}{Faces.Path}{Uid}";
 
     /// <summary>The web side's address, as this player's game calls it.</summary>
-    [JsonIgnore] public string Web { get; set; } = "";
+    public string Web { get; set; } = "";
 
     public static string hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 }

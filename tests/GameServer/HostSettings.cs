@@ -23,6 +23,8 @@ public sealed record HostSettings
 
     internal IPAddress Address => IPAddress.TryParse(Listen, out var address) ? address : throw new InvalidDataException($"\"listen\" in {File} has to be an address of this machine, such as 0.0.0.0");
 
+    internal bool IsHereOnly => IPAddress.IsLoopback(Address);
+
     public static HostSettings Load(string folder)
     {
         string path = Path.Combine(folder, File);
@@ -34,7 +36,7 @@ public sealed record HostSettings
     internal void Check()
     {
         const int shortest = 8;
-        if (!IPAddress.IsLoopback(Address) && Password.Length < shortest)
+        if (!IsHereOnly && Password.Length < shortest)
             throw new InvalidDataException($"Whoever lets other machines in needs a \"password\" of at least {shortest} letters in {File}, and tells it to friends only.");
     }
 }

@@ -46,7 +46,11 @@ sealed class Race
         Of(seat).Progress = percent;
         room.Tell(Code.Loaded, new Fields().Put(1, new Fields().Put(1, seat.Uid).Put(2, percent)));
         // Back in a running race: the others are driving.
-        if (started != null && percent >= Loaded) seat.Guest?.Send(Code.Start);
+        if (started != null && percent >= Loaded)
+        {
+            seat.Guest?.Send(Code.Start);
+            TellHowItStands(seat.Guest);
+        }
         StartWhenLoaded();
     }
 
@@ -102,8 +106,15 @@ sealed class Race
         TellStates();
     }
 
-    /// <summary>Somebody is back, and has to load before the car can be heard of again.</summary>
+    /// <summary>Somebody is back, and may have to load before the car can be heard of again.</summary>
     public void Welcome(Seat seat) => (Of(seat).Heard, Of(seat).IsSilent) = (now(), false);
+
+    /// <summary>To one who has missed some of it.</summary>
+    public void TellHowItStands(Guest? guest)
+    {
+        guest?.Send(Code.Ranks, Ranking());
+        guest?.Send(Code.States, States);
+    }
 
     /// <summary>Somebody has gone.</summary>
     public void Lose()
@@ -149,7 +160,8 @@ sealed class Race
 
     Driver Of(Seat seat) => drivers.Find(driver => driver.Seat == seat)!;
 
-    void TellStates() => room.Tell(Code.States, new Fields().PutAll(1, drivers.Select(driver => new Fields().Put(1, driver.Uid).Put(2, (int)driver.State))));
+    Fields States => new Fields().PutAll(1, drivers.Select(driver => new Fields().Put(1, driver.Uid).Put(2, (int)driver.State)));
+    void TellStates() => room.Tell(Code.States, States);
 
     void TellRanks()
     {

@@ -2,6 +2,7 @@ using System.Net;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
 
 namespace Overdrift.GameServer;
 
@@ -10,113 +11,55 @@ public sealed class Reception : IDisposable
 {
     public const string Script = "api/flashapi.php", VoiceScript = Voices.Script, WebPath = "web/", ChannelScript = "channels";
 
-    const int LongestForm = 1 << 20, MostCalls = 64;
-
-    readonly HttpListener listener = new();
-    readonly List<HttpListenerContext> calls = [];
     readonly Server server;
+    readonly WebDoor door;
 
-    /// <summary>For one call.</summary>
-    internal TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(20);
-
-    /// <summary>The address ends with a slash.</summary>
-    public Reception(Server server, string address)
+    /// <param name="patience">With one call; 20 s when nothing is said.</param>
+    public Reception(Server server, TimeSpan? patience = null)
     {
         this.server = server;
-        listener.Prefixes.Add(address);
-        listener.Start();
-        _ = Serve();
+        door = new(server.Settings.Address, server.Settings.WebPort, Answer, patience ?? TimeSpan.FromSeconds(20));
     }
 
-    public void Dispose() => listener.Close();
+    /// <summary>For players on this machine.</summary>
+    public string Address => door.Address;
 
-    /// <summary>Nobody waits for another's call, and whoever dawdles or hangs up ends only their own.</summary>
-    async Task Serve()
-    {
-        while (listener.IsListening)
-        {
-            try
-            {
-                var call = await listener.GetContextAsync();
-                Admit(call);
-                _ = Answer(call);
-            }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { }
-        }
-    }
+    public void Dispose() => door.Dispose();
 
-    /// <summary>A game's call takes a moment: when there are too many, the oldest has to go.</summary>
-    void Admit(HttpListenerContext call)
-    {
-        HttpListenerContext? oldest = null;
-        lock (calls)
-        {
-            calls.Add(call);
-            if (calls.Count > MostCalls)
-            {
-                oldest = calls[0];
-                calls.RemoveAt(0);
-            }
-        }
-        oldest?.Response.Abort();
-    }
-
-    async Task Answer(HttpListenerContext call)
-    {
-        try
-        {
-            call.Response.KeepAlive = false;
-            var answer = Write(call);
-            if (await Task.WhenAny(answer, Task.Delay(Patience)) != answer) call.Response.Abort();
-            await answer;
-        }
-        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or IOException or InvalidOperationException) { call.Response.Abort(); }
-        finally
-        {
-            lock (calls) calls.Remove(call);
-        }
-    }
-
-    async Task Write(HttpListenerContext call)
+    async Task Answer(HttpContext call)
     {
         byte[] body;
-        try { body = await Answer(call.Request, call.Request.Url!.AbsolutePath.TrimStart('/')); }
+        try { body = await Answer(call.Request, call.Request.Path.Value!.TrimStart('/')); }
         catch (Exception e) when (e is JsonException or InvalidOperationException or NullReferenceException or InvalidDataException or Google.Protobuf.InvalidProtocolBufferException)
         {
-            (body, call.Response.StatusCode) = ([], (int)HttpStatusCode.BadRequest);
+            (body, call.Response.StatusCode) = ([], StatusCodes.Status400BadRequest);
         }
-        call.Response.ContentLength64 = body.Length;
-        await call.Response.OutputStream.WriteAsync(body);
-        call.Response.Close();
+        call.Response.ContentLength = body.Length;
+        await call.Response.Body.WriteAsync(body);
     }
 
-    async Task<byte[]> Answer(HttpListenerRequest request, string path)
+    async Task<byte[]> Answer(HttpRequest request, string path)
     {
+        // A web page that reaches this machine under a name of its own is no player.
+        if (server.Settings.IsHereOnly && request.Host.Host != "localhost" && !IPAddress.TryParse(request.Host.Host, out _)) throw new InvalidDataException("nobody here has that name");
         if (path == ChannelScript) return "{}"u8.ToArray();
-        if (request.HttpMethod != "POST") return Find(path);
-        byte[] body = await Read(request);
-        return path.StartsWith(WebPath) ? server.Ask(path[WebPath.Length..], Fields.Read(body)).ToBytes() : Answer(request, ReadForm(body));
-    }
-
-    static async Task<byte[]> Read(HttpListenerRequest request)
-    {
-        var (form, part) = (new MemoryStream(), new byte[8192]);
-        for (int count; (count = await request.InputStream.ReadAsync(part)) > 0; form.Write(part, 0, count))
-            if (form.Length > LongestForm) throw new InvalidDataException("this form is too long");
-        return form.ToArray();
+        if (request.Method != HttpMethods.Post) return Find(path);
+        using var body = new MemoryStream();
+        await request.Body.CopyToAsync(body);
+        return path.StartsWith(WebPath) ? server.Ask(path[WebPath.Length..], Fields.Read(body.ToArray())).ToBytes() : Answer(request, ReadForm(body.ToArray()));
     }
 
     static Dictionary<string, string> ReadForm(byte[] form)
         => Encoding.UTF8.GetString(form).Split('&').Select(field => field.Split('=', 2))
             .GroupBy(field => field[0]).ToDictionary(field => field.Key, field => WebUtility.UrlDecode(field.Last()[^1]));
 
-    byte[] Answer(HttpListenerRequest request, Dictionary<string, string> form) => JsonSerializer.SerializeToUtf8Bytes(
-        request.Url!.AbsolutePath.EndsWith(Voices.Script) ? KeepVoice(request, form) : Answer(request, JsonNode.Parse(form.GetValueOrDefault("win_param", ""))!),
+    byte[] Answer(HttpRequest request, Dictionary<string, string> form) => JsonSerializer.SerializeToUtf8Bytes(
+        request.Path.Value!.EndsWith(Voices.Script) ? KeepVoice(request, form) : Answer(request, JsonNode.Parse(form.GetValueOrDefault("win_param", ""))!),
         new JsonSerializerOptions { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
 
-    static string Root(HttpListenerRequest request) => request.Url!.GetLeftPart(UriPartial.Authority) + '/';
+    static string Root(HttpRequest request) => $"http://{request.Host}/";
 
-    JsonObject KeepVoice(HttpListenerRequest request, Dictionary<string, string> form)
+    JsonObject KeepVoice(HttpRequest request, Dictionary<string, string> form)
     {
         int number = server.Voices.Keep(form.GetValueOrDefault("sign", ""), form.GetValueOrDefault("data", ""));
         return number == 0 ? new() { ["errorCode"] = "1", ["errorMsg"] = "" } : new() { ["errorCode"] = "0", ["errorMsg"] = $"{Root(request)}{Voices.Path}{number}" };
@@ -130,12 +73,12 @@ public sealed class Reception : IDisposable
         throw new InvalidDataException("there is no such page");
     }
 
-    JsonObject Answer(HttpListenerRequest request, JsonNode asked)
+    JsonObject Answer(HttpRequest request, JsonNode asked)
     {
         const int refused = 1;
         switch ((string?)asked["method"])
         {
-            case "GameTools.GetVersion": return new() { ["youkeOn"] = "1", ["ip"] = request.Url!.Host, ["port"] = server.Port };
+            case "GameTools.GetVersion": return new() { ["youkeOn"] = "1", ["ip"] = request.Host.Host, ["port"] = server.Port };
             case "GameMember.otherLogin":
                 var login = asked["param"]!;
                 if (server.Register((string)login["openid"]!, (string?)asked["key"] ?? "", (string?)login["pwd"] ?? "", Root(request)) is not var (uid, name, key)) break;

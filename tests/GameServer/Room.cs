@@ -69,6 +69,7 @@ sealed class Room(uint id, string number, Func<double> now)
         if (race != null) place.PutAll(2, race.Cars);
         place.Put(3, new Fields().Put(1, id).Put(2, Encoding.ASCII.GetBytes(number)).PutAll(3, SeatsFor(guest))).Put(4, race?.Grid ?? new Fields());
         guest.Send(Code.Return, place);
+        race?.TellHowItStands(guest);
         if (race == null && seat.Missed) guest.Send(Code.Settled, Settled(guest));
         seat.Missed = false;
         TellSeats();

@@ -18,21 +18,21 @@ public sealed class Server : IDisposable
     readonly List<Guest> guests = [];
     readonly List<Room> rooms = [];
     readonly Action<string> log;
-    readonly HostSettings settings;
     readonly CancellationTokenSource end = new();
     uint lastRoom;
 
     /// <summary>Accounts are kept in the folder. Port 0 takes one that is free.</summary>
     public Server(Action<string> log, string folder, HostSettings? host = null)
     {
-        settings = host ?? new() { Port = 0 };
-        settings.Check();
-        (this.log, accounts, listener, Voices) = (log, new(folder), new(settings.Address, settings.Port), new(settings.VoiceKey));
+        Settings = host ?? new() { Port = 0 };
+        Settings.Check();
+        (this.log, accounts, listener, Voices) = (log, new(folder), new(Settings.Address, Settings.Port), new(Settings.VoiceKey));
         listener.Start();
         _ = Welcome();
         _ = Tick();
     }
 
+    internal HostSettings Settings { get; }
     internal Voices Voices { get; }
     internal int Guests => guests.Count;
 
@@ -67,7 +67,7 @@ public sealed class Server : IDisposable
         return login;
     }
 
-    bool IsPassword(string said) => settings.Password == "" || CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(said), Encoding.UTF8.GetBytes(settings.Password));
+    bool IsPassword(string said) => Settings.Password == "" || CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(said), Encoding.UTF8.GetBytes(Settings.Password));
 
     /// <summary>What the web side of the ladder wants to know.</summary>
     internal Fields Ask(string question, Fields asked)
@@ -115,7 +115,7 @@ public sealed class Server : IDisposable
             while (true)
             {
                 var (code, body) = await guest.Read();
-                await guest.CalmDown(settings.Now);
+                await guest.CalmDown(Settings.Now);
                 InTurn(() => Answer(guest, code, Fields.Read(body)));
             }
         }
@@ -245,7 +245,7 @@ public sealed class Server : IDisposable
         const int lowest = 100_000, beyond = 1_000_000;
         string number;
         do number = $"{Random.Shared.Next(lowest, beyond)}"; while (rooms.Exists(room => room.Number == number));
-        var room = new Room(++lastRoom, number, settings.Now);
+        var room = new Room(++lastRoom, number, Settings.Now);
         rooms.Add(room);
         guest.Send(Code.Created, new Fields().Put(1, Success).Put(2, room.Id).Put(3, Encoding.ASCII.GetBytes(number)));
         room.Enter(guest);

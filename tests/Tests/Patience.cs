@@ -6,14 +6,14 @@ namespace Overdrift.Tests;
 static class Patience
 {
     /// <summary>Generous: only a fault takes as long.</summary>
-    static readonly TimeSpan limit = TimeSpan.FromMinutes(4);
+    public static readonly TimeSpan Limit = TimeSpan.FromMinutes(4);
 
     /// <summary>Lets frames go by until it is so, slowly enough for sockets.</summary>
     public static void Until(Func<bool> isSo)
     {
         for (var watch = Stopwatch.StartNew(); !isSo(); Thread.Sleep(1))
         {
-            if (watch.Elapsed > limit) throw new TimeoutException("it never came to that");
+            if (watch.Elapsed > Limit) throw new TimeoutException("it never came to that");
             Loop.Run(1);
         }
     }

@@ -36,6 +36,7 @@ sealed class Land
     readonly float ground, rough, size, seed, near, far, margin, cliff, cliffFrom, cliffTo, rim;
     readonly Vector3 low, high, rock, beach, bed, snow;
     readonly float snowFrom;
+    readonly bool isLayered;
 
     /// <summary>Height of the water; below everything when there is none.</summary>
     public float Water { get; }
@@ -68,6 +69,7 @@ sealed class Land
         bed = colors.Color("bed", 0x2F8F9A);
         snow = colors.Color("snow", 0xFFFFFF);
         snowFrom = colors.Number("snowFrom", 1000);
+        isLayered = colors.Says("layers");
         colors.Done();
 
         hills = [.. recipe.All("hill").Select(ReadHill)];
@@ -185,7 +187,12 @@ sealed class Land
         return Noise.Mix(color, bed, Noise.Step(Water - 0.2f, Water - 3, p.Y));
     }
 
-    public IEnumerable<Mesh> BuildMeshes()
+    /// <summary>The land as it is drawn: heights and ways to the road at the corners of its cells.</summary>
+    sealed record Cells(float[,] Heights, float[,] Distances, bool[,] IsCoarse);
+
+    Cells Drawn => field ??= MakeCells();
+
+    Cells MakeCells()
     {
         int columns = (int)MathF.Ceiling((Max.X - Min.X) / Cell / ChunkCells), rows = (int)MathF.Ceiling((Max.Y - Min.Y) / Cell / ChunkCells);
         int width = columns * ChunkCells, depth = rows * ChunkCells;
@@ -206,9 +213,28 @@ sealed class Land
             for (int cj = 0; cj < rows; cj++)
                 isCoarse[ci, cj] = distances[ci * ChunkCells + ChunkCells / 2, cj * ChunkCells + ChunkCells / 2] > CoarseFrom;
         CloseSeams(heights, isCoarse);
+        return new(heights, distances, isCoarse);
+    }
 
-        for (int ci = 0; ci < columns; ci++)
-            for (int cj = 0; cj < rows; cj++)
+    /// <summary>Height of the ground as one sees it: flat from corner to corner of a cell. What stands there neither hangs in the air nor sinks.</summary>
+    public float SeenHeight(float x, float z)
+    {
+        var (heights, _, isCoarse) = Drawn;
+        float across = (x - Min.X) / Cell, along = (z - Min.Y) / Cell;
+        int i = (int)MathF.Floor(across), j = (int)MathF.Floor(along);
+        if (i < 0 || j < 0 || i >= heights.GetLength(0) - 1 || j >= heights.GetLength(1) - 1) return Height(x, z);
+        int step = isCoarse[i / ChunkCells, j / ChunkCells] ? 2 : 1;
+        (i, j) = (i / step * step, j / step * step);
+        float u = (across - i) / step, v = (along - j) / step;
+        float near = heights[i, j], right = heights[i + step, j], ahead = heights[i, j + step], far = heights[i + step, j + step];
+        return u + v < 1 ? near + (right - near) * u + (ahead - near) * v : far + (ahead - far) * (1 - u) + (right - far) * (1 - v);
+    }
+
+    public IEnumerable<Mesh> BuildMeshes()
+    {
+        var (heights, distances, isCoarse) = Drawn;
+        for (int ci = 0; ci < isCoarse.GetLength(0); ci++)
+            for (int cj = 0; cj < isCoarse.GetLength(1); cj++)
                 if (BuildChunk(heights, distances, ci * ChunkCells, cj * ChunkCells, isCoarse[ci, cj] ? 2 : 1) is { IsEmpty: false } mesh) yield return mesh.Build();
         if (HasWater) yield return BuildWater();
     }
@@ -250,10 +276,35 @@ sealed class Land
                 int x = startI + i * step, z = startJ + j * step;
                 if (IsHidden(x, z) && IsHidden(x + step, z) && IsHidden(x, z + step) && IsHidden(x + step, z + step)) continue;
                 int a = i * points + j, b = a + points;
-                mesh.Quad(a + 1, b + 1, b, a);
+                Triangle(mesh, a + 1, b + 1, b);
+                Triangle(mesh, a + 1, b, a);
             }
         return mesh;
     }
+
+    /// <summary>Slopes steeper than this are bare stone.</summary>
+    const float Steep = 0.80f;
+
+    /// <summary>Grass and sand are seen from above, stone from the side: its layers lie level however steep the wall is.</summary>
+    void Triangle(ShapeBuilder mesh, int a, int b, int c)
+    {
+        var (p, q, r) = (mesh[a], mesh[b], mesh[c]);
+        float flatness = Vector3.Normalize(Vector3.Cross(q.Position - p.Position, r.Position - p.Position)).Y;
+        if (flatness > Steep)
+        {
+            mesh.Triangle(a, b, c);
+            return;
+        }
+        // Layers of red stone begin with an edge; elsewhere snow and grass thin out.
+        int Bare(in Vertex corner) => mesh.Add(corner.Position, Vertex.UnpackNormal(corner.Normal), StoneAt(corner.Position),
+            isLayered ? new(layers, WorldTexture.Strata) : new(Color(corner.Position, Vertex.UnpackNormal(corner.Normal).Y), WorldTexture.Rock));
+        mesh.Triangle(Bare(p), Bare(q), Bare(r));
+    }
+
+    static readonly Vector3 layers = Paint.Rgb(0xF2B484);
+
+    /// <summary>Where a place lies on the picture of layered stone: by its height.</summary>
+    public static Vector2 StoneAt(Vector3 place) => new((place.X * 0.8f + place.Z * 0.6f) / 46, -place.Y / 24);
 
     Mesh BuildWater()
     {

@@ -16,6 +16,11 @@ sealed class Planting(Course course, Land land)
     /// <summary>Metres of height over three metres each way; on steeper ground things would hang in the air.</summary>
     const float SteepestGround = 3;
 
+    /// <summary>Nobody plants to the centimetre: metres along the row and away from the road, and shares of a plant's size.</summary>
+    const float Loose = 4, Aside = 2.5f, Smallest = 0.82f, Largest = 1.14f;
+    /// <summary>Metres between the gaps that open a view, and their share of the row.</summary>
+    const float GapEvery = 55, Gaps = 0.24f;
+
     enum Side { Left, Right, Both, Alternate, Outside, Inside }
 
     readonly List<(Vector2 At, float Radius)> taken = [];
@@ -26,13 +31,15 @@ sealed class Planting(Course course, Land land)
 
     public sealed record Turning(Prop Prop, Vector3 At, float Yaw, Vector3 Degrees, float Seconds, float Size);
 
-    public IEnumerable<SceneryProp> Props => places.SelectMany(p => p.Key.Far == null
-        ? [new SceneryProp(p.Key.Path, [.. p.Value], p.Key.Sways, p.Key.Range)]
-        : (SceneryProp[])
-        [
-            new(p.Key.Path, [.. p.Value], p.Key.Sways, p.Key.FarFrom),
-            new(p.Key.FarPath, [.. p.Value], false, p.Key.Range, p.Key.FarFrom),
-        ]);
+    public IEnumerable<SceneryProp> Props => places.SelectMany(p => Levels(p.Key, [.. p.Value]));
+
+    static IEnumerable<SceneryProp> Levels(Prop prop, Placement[] places)
+    {
+        float near = prop.Close == null ? 0 : Prop.CloseTo;
+        if (prop.Close != null) yield return new(prop.ClosePath, places, prop.Sways, near);
+        yield return new(prop.Path, places, prop.Sways, prop.Far == null ? prop.Range : prop.FarFrom, near);
+        if (prop.Far != null) yield return new(prop.FarPath, places, false, prop.Range, prop.FarFrom);
+    }
 
     public void Follow(Recipe recipe)
     {
@@ -59,7 +66,7 @@ sealed class Planting(Course course, Land land)
     float Ground(float x, float z)
     {
         var (distance, road) = land.Road(x, z);
-        float flank = distance - course.HalfWidth, height = land.Height(x, z);
+        float flank = distance - course.HalfWidth, height = land.SeenHeight(x, z);
         return flank is > 0 and < SkirtEnd ? MathF.Max(height, road - SkirtDrop * Math.Max(0, (flank - SkirtStart) / (SkirtEnd - SkirtStart))) : height;
     }
 
@@ -156,7 +163,8 @@ sealed class Planting(Course course, Land land)
         float every = recipe.Number("every"), off = recipe.Number("off", course.HalfWidth + 1.3f), facing = recipe.Number("facing", 0);
         float from = recipe.Number("from", 0), to = recipe.Number("to", course.Length), size = recipe.Number("size", 1), lift = recipe.Number("lift", 0);
         var side = recipe.Choice("side", Side.Both);
-        var tint = Tints(recipe, RandomFor(recipe, props[0]));
+        var random = RandomFor(recipe, props[0]);
+        var tint = Tints(recipe, random);
         if (every < 1) throw recipe.Wrong("every must be 1 or more");
         int count = 0;
         for (float at = from; at < to; at += every, count++)
@@ -171,12 +179,23 @@ sealed class Planting(Course course, Land land)
                 if (station.OnBridge && off > course.HalfWidth + Ledge) continue;
                 // The outside of tight bends belongs to their arrow signs.
                 if (s == outside && MathF.Abs(station.Bend) > RoadMesh.SignBend && off < course.HalfWidth + 4) continue;
-                var prop = props[count % props.Length];
-                var place = station.At(course.Across(station, s * off));
+                // Both sides show the same things, but never at once.
+                int turn = s > 0 ? count : count + (props.Length + 1) / 2;
+                var prop = props[turn % props.Length];
+                float there = at, away = off, high = size;
+                if (prop.Grows)
+                {
+                    there += (random.NextSingle() - 0.5f) * Loose;
+                    away += random.NextSingle() * Aside;
+                    high *= Noise.Mix(Smallest, Largest, random.NextSingle());
+                    if (Noise.Smooth(at / GapEvery, s * 3 + off) < Gaps) continue;
+                }
+                var here = course.AtDistance(there);
+                var place = here.At(course.Across(here, s * away));
                 // The road may come by here a second time.
-                float reach = MathF.Min(prop.Radius * size, (off - course.HalfWidth - 1) * 0.85f);
+                float reach = MathF.Min(prop.Radius * high, (away - course.HalfWidth - 1) * 0.85f);
                 // What hangs over the road asks for no ground.
-                if (off == 0 || IsFree(new(place.X, place.Z), MathF.Min(prop.Radius * size * RowShare, RowRoom)) && IsBesideRoads(new(place.X, place.Z), reach)) AtRoad(prop, at, s * off, facing, size, lift, tint(count));
+                if (off == 0 || IsFree(new(place.X, place.Z), MathF.Min(prop.Radius * high * RowShare, RowRoom)) && IsBesideRoads(new(place.X, place.Z), reach)) AtRoad(prop, there, s * away, facing, high, lift, tint(turn));
             }
         }
     }

@@ -41,6 +41,7 @@ public static class TrackCompiler
         foreach (var prop in PropCatalog.All)
         {
             MeshFile.Write(Path.Combine(target, $"Meshes/{prop.Path}.mesh"), Prop.Build(prop.Near));
+            if (prop.Close != null) MeshFile.Write(Path.Combine(target, $"Meshes/{prop.ClosePath}.mesh"), Prop.Build(prop.Close));
             if (prop.Far != null) MeshFile.Write(Path.Combine(target, $"Meshes/{prop.FarPath}.mesh"), Prop.Build(prop.Far));
         }
     }

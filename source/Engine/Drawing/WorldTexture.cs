@@ -50,4 +50,16 @@ public enum WorldTexture
     KerbDark,
     /// <summary>Short grass in tufts; 1 = 4 m.</summary>
     Turf,
+    /// <summary>Layers of red stone from below up; v 1 = 24 m of height.</summary>
+    Strata,
+    /// <summary>Paint on asphalt beside a bend, from the kerb (u 0) to the wall; v 1 = 12 m.</summary>
+    RunOff,
+    /// <summary>Plastered houses: an upper floor above a ground floor, and both again by lamplight; u 1 = 6 m, a floor 2.5 m.</summary>
+    Plaster,
+    /// <summary>The same for houses of wood.</summary>
+    Timber,
+    /// <summary>The same for houses of paper, and for those of clay.</summary>
+    FarHomes,
+    /// <summary>Four rows of lit shops; u 1 = 12 m, each row 2.5 m high.</summary>
+    Shops,
 }

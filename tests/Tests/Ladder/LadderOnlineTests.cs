@@ -7,10 +7,10 @@ namespace Overdrift.Tests;
 /// <summary>The ladder's screens with a server behind them.</summary>
 public sealed class LadderOnlineTests : HostedGame
 {
-    static void LogIn(string name)
+    static void Enter(string name)
     {
         State._userEntity._serverTime = 0;
-        OnlinePlayer.LogIn(name);
+        LogIn(name);
         State._ladderEntity._seasonId = "";
         Session._ladderHandler.seasonInfo();
         Until(() => State._ladderEntity._seasonId != "");
@@ -29,13 +29,13 @@ public sealed class LadderOnlineTests : HostedGame
     [Fact]
     public void Two_players_see_each_other_on_the_list()
     {
-        LogIn("Ann");
+        Enter("Ann");
         WinMatch();
-        LogIn("Bob");
+        Enter("Bob");
         WinMatch();
         WinMatch();
         Assert.Equal(["Bob 60", "Ann 30"], Best());
-        LogIn("Ann");
+        Enter("Ann");
         Assert.Equal(["Bob 60", "Ann 30"], Best());
     }
 

@@ -104,6 +104,19 @@ public sealed class LanHostTests : LoadedGame
     }
 
     [Fact]
+    public void What_is_kept_for_all_reaches_who_comes_later_and_the_host()
+    {
+        var seats = new ByteBuffer();
+        seats.writeUInt(0);
+        seats.writeUShort((ushort)MsgCode.S2C_MSG_SEATS_INFO);
+        seats.writeBytes(Body.Write(new msg_seat_info_rep { players = { new() { uid = 77 } } }));
+        HostPRC.RPC2(HostPRC.Instance.Node.Get<LanNetwork>()!, nameof(HostPRC.receiveAll), CallTarget.AllKept, seats.toBytes());
+        using var cat = new LanGuest(port, 10, "Cat");
+        foreach (var guest in new[] { ann, cat }) Assert.Equal(77u, guest.Hear<msg_seat_info_rep>(MsgCode.S2C_MSG_SEATS_INFO).players.Single().uid);
+        Assert.Equal(77u, State._roomEntity.players!.Single().uid);
+    }
+
+    [Fact]
     public void Nobody_hosts_whom_nobody_could_find()
     {
         HostPRC.Instance.disconnect();

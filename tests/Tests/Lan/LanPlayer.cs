@@ -10,17 +10,17 @@ sealed class LanPlayer(SharedClock clock, int slot) : PlayerProcess(clock, slot)
     public const string Everybody = "127.255.255.255";
 
     /// <summary>The network's port, the player's name, how many guests they host (none: they look for a host), races, the clock, and the own place on it.</summary>
-    public static void Run(int port, string name, int guests, int races, string clockFile, int slot) => Run(clockFile, slot, clock =>
+    public static void Run(int port, string name, int guests, int races, string clockFile, int slot) => Run(clockFile, name, clock =>
     {
         PlayerFiles.Write("lan.json", JsonSerializer.SerializeToUtf8Bytes(new { address = Everybody, port }));
         DebugConfig.ShowsTools = true;
-        Launcher.Saves = null;
         Launcher.StartInLobby();
         // It comes by itself.
-        Patience.Until(static () => Views.hasView(ViewId.SIGNIN));
-        Patience.Until(static () => !BackKey.goBack() && !Views.hasView(ViewId.SIGNIN));
+        var player = new LanPlayer(clock, slot);
+        player.Until(static () => Views.hasView(ViewId.SIGNIN));
+        player.Until(static () => !BackKey.goBack() && !Views.hasView(ViewId.SIGNIN));
         (User._name, User.uid) = (name, slot);
-        new LanPlayer(clock, slot).Play(guests, races);
+        player.Play(guests, races);
     });
 
     void Play(int guests, int races)
@@ -28,7 +28,6 @@ sealed class LanPlayer(SharedClock clock, int slot) : PlayerProcess(clock, slot)
         Press("LANPVP");
         if (guests > 0) Host(guests);
         else Find();
-        JoinClock();
         for (int race = 1; race <= races; race++)
         {
             if (race > 1) GoOn(guests > 0);
@@ -57,16 +56,16 @@ sealed class LanPlayer(SharedClock clock, int slot) : PlayerProcess(clock, slot)
         Shown("LANModel/HostNameInput")!.Get<InputField>()!.text = $"{User._name}的比赛";
         Press("LANModel/CreateHost");
         Console.WriteLine("hosts");
-        Until(() => HostController.Instance.Guests == guests);
+        Await(() => HostController.Instance.Guests == guests);
     }
 
     void Find()
     {
         Press("LANModel/RefreshHost");
-        Until(() => Typed("ConnectInput") != "");
+        Await(() => Typed("ConnectInput") != "");
         Console.WriteLine($"found {Typed("ConnectInput")}");
-        Console.ReadLine();
+        Ask();
         Press("LANModel/ConnectHost");
-        Until(() => DebugConfig.s_isHostMode);
+        Await(() => DebugConfig.s_isHostMode);
     }
 }

@@ -9,7 +9,7 @@ namespace Overdrift.Tests;
 /// <summary>A career on the game server: ladder matches from the season to the prize, and purchases.</summary>
 public sealed class CareerOnlineTests : HostedGame
 {
-    public CareerOnlineTests() => OnlinePlayer.LogIn("Ann");
+    public CareerOnlineTests() => LogIn("Ann");
 
     [Fact]
     public void A_match_is_paid_once_by_its_place_and_remembered()
@@ -31,7 +31,7 @@ public sealed class CareerOnlineTests : HostedGame
         Assert.Equal((gold + 700, parts + 70, 20), (Wallet[PropType.GOLD], Wallet[PropType.MOD], State._ladderEntity._integral));
 
         RestartServer();
-        OnlinePlayer.LogIn("Ann");
+        LogIn("Ann");
         State._ladderEntity._integral = 0;
         ladder.seasonInfo();
         Until(() => State._ladderEntity._integral == 20);
@@ -48,6 +48,13 @@ public sealed class CareerOnlineTests : HostedGame
         const short car = 3;
         Session._carHandler.sendCarBuyReq(PayConstant.BuyType.GOLD, car);
         Until(() => Rules._mountBiz.isOwnOneCar(car));
+
+        const short forChips = 8;
+        (Tables._mountDao._cars[forChips]._priceType, Tables._mountDao._cars[forChips]._priceRMB, Wallet[PropType.CLIP]) = (7, 30, 32);
+        Assert.True(Rules._mountBiz.buyCarForChips(forChips));
+        Session._carHandler.sendCarBuyReq(PayConstant.BuyType.CARCHIP, forChips);
+        Until(() => Rules._mountBiz.isOwnOneCar(forChips));
+        Assert.Equal(2, Wallet[PropType.CLIP]);
 
         Wallet[PropType.DIAMOND] = Rules._payBiz.getDimonNum(PayConstant.ProductId.WEEK_CARD);
         Session._shopMessageHandler.sendBuyPropReq((int)PayConstant.ProductId.WEEK_CARD);
@@ -76,7 +83,7 @@ public sealed class CareerOnlineTests : HostedGame
         Until(() => opened == 1);
 
         RestartServer();
-        OnlinePlayer.LogIn("Ann");
+        LogIn("Ann");
         goals[1]._state = AchievementConstant.State.DRAW;
         Session._achievementHandle.seneAchievementReceiveReq(1, (int)AchievementConstant.AchievementType.ITEM);
         // The same goal to whoever looks only at one byte.
@@ -118,29 +125,18 @@ public sealed class CareerOnlineTests : HostedGame
             var request = (ProtocolMessage)Activator.CreateInstance(type)!;
             var answer = (MsgCode)(request.getMsgCode() + 1);
             if (!Tcp.isAccepted(answer)) continue;
-            var (uid, _, key) = Server.Register(type.Name, "a key that nobody else has")!.Value;
-            using var client = new TcpClient("127.0.0.1", Server.Port);
-            var stream = client.GetStream();
-            foreach (var message in new ProtocolMessage[] { new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } }, new PlayerCreateRoomRequest() })
-                stream.Write(message.encode().toBytes());
-            while (Read(stream) != MsgCode.S2C_MSG_SEATS_INFO) { }
+            using var client = new WireGuest(Server, type.Name);
+            client.Send(new PlayerCreateRoomRequest());
+            client.CountUntil(MsgCode.S2C_MSG_SEATS_INFO);
 
-            stream.Write(request.encode().toBytes());
+            client.Send(request);
             // Answers come in the order of their requests.
-            stream.Write(new PlayerHeartbeatRequest().encode().toBytes());
+            client.Send(new PlayerHeartbeatRequest());
             MsgCode heard;
-            do heard = Read(stream); while (heard != answer && heard != MsgCode.S2C_MSG_HEART);
+            do heard = client.Next().Code; while (heard != answer && heard != MsgCode.S2C_MSG_HEART);
             if (heard != answer) silent.Add((MsgCode)request.getMsgCode());
         }
         Assert.Equal([MsgCode.C2S_MSG_LOADING_PROGRESS, MsgCode.C2S_MSG_CAR_DATA], silent.Order());
-    }
-
-    static MsgCode Read(NetworkStream stream)
-    {
-        var head = new byte[8];
-        stream.ReadExactly(head);
-        stream.ReadExactly(new byte[BitConverter.ToUInt16(head, 6)]);
-        return (MsgCode)BitConverter.ToUInt16(head, 4);
     }
 
     [Fact]

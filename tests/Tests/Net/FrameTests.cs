@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Overdrift.Tests.Frames;
 
 namespace Overdrift.Tests;
 
@@ -28,15 +29,6 @@ public sealed class FrameTests : Fresh
             while (cutter.Take(out ushort code, out byte[] body)) found.Add((code, body));
         }
         Assert.Equal(bodies.Select((body, i) => (50_000 + i, Convert.ToHexString(body))), found.Select(frame => ((int)frame.Code, Convert.ToHexString(frame.Body))));
-    }
-
-    internal static byte[] Frame(ushort code, byte[] body)
-    {
-        var buffer = new ByteBuffer();
-        buffer.writeInt(0);
-        buffer.writeUShort(code);
-        buffer.writeBytes(body);
-        return buffer.toBytes();
     }
 
     [Fact]

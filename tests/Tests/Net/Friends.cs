@@ -6,17 +6,38 @@ namespace Overdrift.Tests;
 /// <summary>A game server and players on their own processes.</summary>
 sealed class Friends : GameProcesses
 {
-    readonly string address = WebServer.FreeAddress();
-    readonly Reception reception;
+    readonly OwnPort door = new(), web = new();
+    readonly Action<string> log;
+    Reception reception;
 
     public Friends(Action<string> log)
     {
-        Server = new(log, Folder, new() { Port = 0, Now = () => Clock.Seconds });
-        reception = new(Server, address);
+        this.log = log;
+        (Server, reception) = Open();
         Clock.Join(OwnPlace);
     }
 
-    public Server Server { get; }
+    public Server Server { get; private set; }
+
+    (Server, Reception) Open()
+    {
+        var server = new Server(log, Folder, new() { Port = door.Number, WebPort = web.Number, Now = () => Clock.Seconds });
+        return (server, new(server));
+    }
+
+    void Close()
+    {
+        reception.Dispose();
+        Server.Dispose();
+    }
+
+    /// <summary>It knows only what it has written down.</summary>
+    public void Restart(Action meanwhile)
+    {
+        Close();
+        meanwhile();
+        (Server, reception) = Open();
+    }
 
     /// <summary>Nobody runs ahead of the server.</summary>
     protected override void Tick()
@@ -26,13 +47,16 @@ sealed class Friends : GameProcesses
         Clock.Look(OwnPlace);
     }
 
-    public Process Start(string name, int friends, int races = 1, int port = 0)
-        => Start("meet", address + Reception.Script, $"{port}", name, $"{friends}", $"{races}");
+    string forms => $"http://127.0.0.1:{web.Number}/{Reception.Script}";
+
+    public Process Start(string name, int friends, int races = 1, int port = 0) => Start("meet", forms, $"{port}", name, $"{friends}", $"{races}");
+    public Process StartSteady(string name, int port) => Start("steady", forms, $"{port}", name);
 
     public override void Dispose()
     {
         base.Dispose();
-        reception.Dispose();
-        Server.Dispose();
+        Close();
+        door.Dispose();
+        web.Dispose();
     }
 }

@@ -41,11 +41,12 @@ class GameProcesses : IDisposable
 
     protected virtual void Tick() { }
 
-    /// <summary>The words of <see cref="Program"/>; behind them come the clock and the place on it.</summary>
+    /// <summary>The words of <see cref="Program"/>; behind them come the clock and the place on it. The others wait while it starts, as it would take no time.</summary>
     protected Process Start(params string[] words)
     {
         lock (players)
         {
+            Clock.Join(players.Count + 1);
             string[] all = [typeof(GameProcesses).Assembly.Location, .. words, ClockFile, $"{players.Count + 1}"];
             var player = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, all) { RedirectStandardInput = true, RedirectStandardOutput = true, StandardOutputEncoding = System.Text.Encoding.UTF8 })!;
             players.Add(player);

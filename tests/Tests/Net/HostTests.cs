@@ -8,7 +8,7 @@ public sealed class HostTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("overdrift-").FullName;
     readonly Server server;
-    readonly Guest first, second;
+    readonly WireGuest first, second;
     double now = 1;
 
     public HostTests()
@@ -18,7 +18,7 @@ public sealed class HostTests : IDisposable
         first.Send(new PlayerCreateRoomRequest());
         second.Send(new PlayerEnterRoomRequest { _msg = { passwd = first.Hear<msg_create_table_rep>(MsgCode.S2C_MSG_CREATE_TABLE_REP).passwd } });
         second.Hear<msg_seat_info_rep>(MsgCode.S2C_MSG_SEATS_INFO);
-        foreach (var guest in (ReadOnlySpan<Guest>)[first, second]) guest.Send(new PlayerReadyRequest());
+        foreach (var guest in (ReadOnlySpan<WireGuest>)[first, second]) guest.Send(new PlayerReadyRequest());
         second.Hear<RaceStartLoadBroadCast>(MsgCode.S2C_MSG_RANDOM_ALLOT_CAR);
         first.Send(new RoomLoadNotifyRequest { _msg = { progress = 100 } });
         first.Hear<RaceLoadProgressBroadCast>(MsgCode.S2C_MSG_LOADING_PROGRESS);
@@ -30,49 +30,6 @@ public sealed class HostTests : IDisposable
         second.Dispose();
         server.Dispose();
         Directory.Delete(folder, true);
-    }
-
-    sealed class Guest : IDisposable
-    {
-        readonly TcpClient line;
-        readonly uint uid;
-
-        public Guest(Server server, string name)
-        {
-            (uid, _, string key) = server.Register(name, "a key that only " + name + " has")!.Value;
-            line = new("127.0.0.1", server.Port);
-            Send(new PlayerLoginRequest { _msg = { uid = uid, key = Body.Bytes(key) } });
-        }
-
-        public void Send(ProtocolMessage message) => line.GetStream().Write(message.encode().toBytes());
-
-        public void Drive(float time, float left, bool isHome = false)
-            => Send(new RaceSynRequest { _msg = new() { syncInfo = new() { uid = uid, timestamp = time, speed = 50, remainDis = left, isFinish = isHome } } });
-
-        /// <summary>The next message of its kind; the others are passed over.</summary>
-        public T Hear<T>(MsgCode code)
-        {
-            while (true)
-                if (Next() is var (next, body) && next == code) return Body.Read<T>(body);
-        }
-
-        (MsgCode Code, byte[] Body) Next()
-        {
-            var head = new byte[8];
-            line.GetStream().ReadExactly(head);
-            var body = new byte[BitConverter.ToUInt16(head, 6)];
-            line.GetStream().ReadExactly(body);
-            return ((MsgCode)BitConverter.ToUInt16(head, 4), body);
-        }
-
-        /// <summary>How many messages come up to this one.</summary>
-        public int CountUntil(MsgCode code)
-        {
-            for (int count = 1; ; count++)
-                if (Next().Code == code) return count;
-        }
-
-        public void Dispose() => line.Dispose();
     }
 
     [Fact]
@@ -101,18 +58,6 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task A_login_does_not_wait_for_forms_that_never_end()
-    {
-        string address = WebServer.FreeAddress();
-        using var reception = new Reception(server, address) { Patience = Timeout.InfiniteTimeSpan };
-        var forms = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", new Uri(address).Port)).ToList();
-        foreach (var form in forms) form.GetStream().Write(System.Text.Encoding.ASCII.GetBytes($"POST /{Reception.Script} HTTP/1.1\r\nHost: 127.0.0.1\r\nContent-Length: 1000\r\n\r\nwin_"));
-        using var web = new HttpClient();
-        Assert.Equal("{}", await web.GetStringAsync(address + Reception.ChannelScript));
-        forms.ForEach(static form => form.Dispose());
-    }
-
-    [Fact]
     public void Whoever_hangs_while_loading_is_not_waited_for()
     {
         now += 61;
@@ -128,7 +73,7 @@ public sealed class HostTests : IDisposable
         second.Drive(19, 500);
         first.Hear<RaceSyncBroadCast>(MsgCode.S2C_MSG_CAR_DATA);
         now += 5;
-        using var back = new Guest(server, "Ann");
+        using var back = new WireGuest(server, "Ann");
         back.Hear<ReconnectResp>(MsgCode.S2C_MSG_RECONNECT);
         second.Drive(24, 0, isHome: true);
         back.Hear<RaceCountDownBroadCast>(MsgCode.S2C_MSG_FIRST_REACH);
@@ -140,15 +85,15 @@ public sealed class HostTests : IDisposable
     [Fact]
     public void Whoever_comes_back_to_a_room_gets_ready_again()
     {
-        using var cat = new Guest(server, "Cat");
-        using var lost = new Guest(server, "Dan");
+        using var cat = new WireGuest(server, "Cat");
+        using var lost = new WireGuest(server, "Dan");
         cat.Send(new PlayerCreateRoomRequest());
         lost.Send(new PlayerEnterRoomRequest { _msg = { passwd = cat.Hear<msg_create_table_rep>(MsgCode.S2C_MSG_CREATE_TABLE_REP).passwd } });
         lost.Send(new PlayerReadyRequest());
         lost.Hear<msg_table_ready_rep>(MsgCode.S2C_MSG_TABLE_READY_REP);
-        using var dan = new Guest(server, "Dan");
+        using var dan = new WireGuest(server, "Dan");
         Assert.DoesNotContain(dan.Hear<ReconnectResp>(MsgCode.S2C_MSG_RECONNECT).roomInfo.player, seat => seat.is_ready);
-        foreach (var guest in (ReadOnlySpan<Guest>)[cat, dan]) guest.Send(new PlayerReadyRequest());
+        foreach (var guest in (ReadOnlySpan<WireGuest>)[cat, dan]) guest.Send(new PlayerReadyRequest());
         cat.Hear<RaceStartLoadBroadCast>(MsgCode.S2C_MSG_RANDOM_ALLOT_CAR);
     }
 

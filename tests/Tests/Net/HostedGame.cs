@@ -1,4 +1,5 @@
 using Overdrift.GameServer;
+using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
 
@@ -7,20 +8,37 @@ public abstract class HostedGame : OnlineGame
 {
     const string VoiceKey = "1234567890123456789";
 
-    readonly string address = WebServer.FreeAddress();
+    readonly OwnPort door = new(), web = new();
     Reception reception;
 
     protected Server Server { get; private set; }
+
+    string address => $"http://127.0.0.1:{web.Number}/";
 
     protected override ServerSettings Servers
         => new() { Forms = address + Reception.Script, Web = address + Reception.WebPath, Voice = address + Reception.VoiceScript, VoiceKey = VoiceKey };
 
     protected HostedGame() => (Server, reception) = Open();
 
+    /// <summary>As the login screen does it, up to the game server's welcome.</summary>
+    protected static void LogIn(string name)
+    {
+        GetVersionPostRoot? version = null;
+        ProtocolControllerManager.Instance._commonProtocolController.GetLoginTypeFun((reply, _) => version = reply);
+        Until(() => version != null);
+        (HttpProtocolId.game_Url, HttpProtocolId.socket_Port) = (version!.ip, version.port);
+        ProtocolControllerManager.Instance._loginProtocolController.loginTourist(name, (reply, _) =>
+        {
+            Rules._userBiz.updateUser(reply!);
+            Session.connect("", 0);
+        });
+        Until(() => State._userEntity._serverTime != 0);
+    }
+
     (Server, Reception) Open()
     {
-        var server = new Server(_ => { }, PlayerFiles.Folder, new() { Port = 0, VoiceKey = VoiceKey });
-        return (server, new(server, address));
+        var server = new Server(_ => { }, PlayerFiles.Folder, new() { Port = door.Number, WebPort = web.Number, VoiceKey = VoiceKey });
+        return (server, new(server));
     }
 
     /// <summary>It knows only what it has written down. Nobody is logged in.</summary>
@@ -40,6 +58,8 @@ public abstract class HostedGame : OnlineGame
     public override void Dispose()
     {
         Close();
+        door.Dispose();
+        web.Dispose();
         base.Dispose();
     }
 }

@@ -32,34 +32,45 @@ sealed class Line : IDisposable
 
     public void Mend() => isCut = false;
 
+    /// <summary>Nothing gets through, and nobody hears why. All of it comes later.</summary>
+    public bool IsSilent { get; set; }
+
     async Task Serve()
     {
         try
         {
             while (true)
             {
-                var (player, host) = (await entry.AcceptSocketAsync(), new Socket(SocketType.Stream, ProtocolType.Tcp));
-                (player.NoDelay, host.NoDelay) = (true, true);
+                var player = await entry.AcceptSocketAsync();
                 if (isCut) player.Dispose();
-                else
-                {
-                    await host.ConnectAsync(IPAddress.Loopback, server);
-                    lock (ends) ends.AddRange([player, host]);
-                    _ = Pass(player, host);
-                    _ = Pass(host, player);
-                }
+                else _ = Join(player);
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
     }
 
-    static async Task Pass(Socket from, Socket to)
+    /// <summary>A server that is away takes nobody.</summary>
+    async Task Join(Socket player)
+    {
+        var host = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        (player.NoDelay, host.NoDelay) = (true, true);
+        lock (ends) ends.AddRange([player, host]);
+        try { await host.ConnectAsync(IPAddress.Loopback, server); }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException) { player.Dispose(); }
+        _ = Pass(player, host);
+        _ = Pass(host, player);
+    }
+
+    async Task Pass(Socket from, Socket to)
     {
         byte[] part = new byte[8192];
         try
         {
             for (int count; (count = await from.ReceiveAsync(part)) > 0;)
+            {
+                while (IsSilent) await Task.Delay(1);
                 for (int sent = 0; sent < count;) sent += await to.SendAsync(part.AsMemory(sent, count - sent));
+            }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
         from.Dispose();

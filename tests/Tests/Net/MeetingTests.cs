@@ -41,6 +41,27 @@ public sealed class MeetingTests : IDisposable
         lock (lines) Assert.Contains(lines, line => line.StartsWith("a stranger: "));
     }
 
+    /// <summary>Somebody's game ends in the middle of the race and is started again: the friends need not even notice.</summary>
+    [Fact]
+    public async Task Whoever_starts_the_game_again_is_back_in_the_race_and_then_in_the_room()
+    {
+        var (ann, bob) = (friends.Start("Ann", 2, races: 2), friends.Start("Bob", 2, races: 2));
+        ann.StandardInput.WriteLine("new");
+        string number = await Hear(ann, "[1-9][0-9]{5}$");
+        bob.StandardInput.WriteLine(number);
+        await Hear(ann, "off");
+        ann.Kill();
+        ann = friends.Start("Ann", 2);
+        Assert.Matches("^sees Bob Ann, [1-9][0-9]+m, a map, the road$", await Hear(ann, "sees"));
+        for (int race = 0; race < 2; race++)
+        {
+            string result = await Hear(ann, "0:");
+            Assert.Matches("^0:(Ann|Bob):[0-9]+:FINISH 1:(Ann|Bob):", result);
+            Assert.Equal(result, await Hear(bob, "0:"));
+        }
+        Assert.Equal([$"back in room {number} with 2", $"back in room {number} with 2"], await Task.WhenAll(Hear(ann, "back"), Hear(bob, "back")));
+    }
+
     /// <summary>Returns how often the server had enough.</summary>
     int MakeNoise(CancellationToken quiet)
     {

@@ -9,33 +9,35 @@ abstract class PlayerProcess(SharedClock clock, int slot)
     protected static UserEntity User => EntityManager.Instance._userEntity;
     protected static RoomEntity Room => EntityManager.Instance._roomEntity;
 
-    /// <summary>Plays in a folder of its own and takes part in the clock until it ends.</summary>
-    protected static void Run(string clockFile, int slot, Action<SharedClock> play)
+    /// <summary>Whoever comes back under the same name has the same saves.</summary>
+    protected static void Run(string clockFile, string name, Action<SharedClock> play)
     {
-        PlayerFiles.Folder = Directory.CreateTempSubdirectory("overdrift-").FullName;
+        PlayerFiles.Folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(clockFile)!, name)).FullName;
         using var clock = new SharedClock(clockFile);
-        try { play(clock); }
-        finally
-        {
-            clock.Leave(slot);
-            Directory.Delete(PlayerFiles.Folder, true);
-        }
+        if (Environment.GetEnvironmentVariable(Album.Variable) is { } pictures) clock.Frame = new Album(pictures, name).Frame;
+        play(clock);
     }
 
-    bool isByClock;
-
-    /// <summary>From here on no game runs ahead of the others.</summary>
-    protected void JoinClock()
+    /// <summary>The next line that the test writes. Nobody waits for the game meanwhile.</summary>
+    protected string Ask()
     {
+        clock.Leave(slot);
+        string line = Console.ReadLine()!;
         clock.Join(slot);
-        isByClock = true;
+        return line;
     }
 
     protected void Until(Func<bool> isSo)
     {
-        if (!isByClock) Patience.Until(isSo);
         while (!isSo()) clock.Run(slot);
     }
+
+    /// <summary>For answers that come by no clock: the game runs slowly enough for them.</summary>
+    protected void Await(Func<bool> isSo) => Until(() =>
+    {
+        Thread.Sleep(1);
+        return isSo();
+    });
 
     protected static Node? Shown(string path) => Scenes.FindDeep(path.Split('/')[0]) is null ? null : Views._UIRoot2D.Walk().FirstOrDefault(node => node.ActiveInTree && node.Path.EndsWith(path));
 
@@ -46,12 +48,16 @@ abstract class PlayerProcess(SharedClock clock, int slot)
         Shown(path)!.Get<Button>()!.Click();
     }
 
+    protected static bool IsInRace => Scenes.FindAll<Just4Test>().FirstOrDefault() is { IsRacing: true };
+
     /// <summary>From the first picture of the race to its result, or to the lobby when there will be none.</summary>
     protected void Race()
     {
-        Until(() => Scenes.FindAll<Just4Test>().FirstOrDefault() is { IsRacing: true });
+        Until(() => IsInRace);
         var race = (RaceControllerPVPAutoDrive)Scenes.FindAll<Just4Test>().Single().controller!;
         var car = race.getPlayerCar()!;
+        Until(() => car._eclipseTime > 5);
+        Console.WriteLine("off");
         Until(() => car._track!._minLengthToEnd < car._track._totalLength / 2 || !LifeCycleManager.Instance._isRacing);
         Console.WriteLine("half way");
         RaceResultResp? result = null;
@@ -67,9 +73,11 @@ abstract class PlayerProcess(SharedClock clock, int slot)
         }
     }
 
-    /// <summary>On from the result.</summary>
+    /// <summary>On from the result, once it was read.</summary>
     protected void Leave()
     {
+        double read = Clock.Now + 3;
+        Until(() => Clock.Now > read);
         if (LifeCycleManager.Instance._isRacing) Press("GoBtn/GoBtn");
         Until(() => !LifeCycleManager.Instance._isRacing);
     }

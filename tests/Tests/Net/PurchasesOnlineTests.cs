@@ -5,7 +5,7 @@ using static Overdrift.Tables.ModConstant;
 using static Overdrift.Tables.PayConstant;
 using static Overdrift.Tables.UserConstant;
 using static Overdrift.Tests.Patience;
-using static Overdrift.Tests.FrameTests;
+using static Overdrift.Tests.Frames;
 
 namespace Overdrift.Tests;
 
@@ -120,14 +120,8 @@ public sealed class PurchasesOnlineTests : OnlineGame
         Until(() => Session._netTcpClient._isConnected);
         foreach (var card in new[] { ProductId.WEEK_CARD, ProductId.WEEK_CARD, ProductId.MONTH_CARD }) Session._shopMessageHandler.sendBuyPropReq((int)card);
         var asked = new List<int>();
-        var head = new byte[8];
         while (!asked.Contains((int)ProductId.MONTH_CARD))
-        {
-            client.ReadExactly(head);
-            var body = new byte[BitConverter.ToUInt16(head, 6)];
-            client.ReadExactly(body);
-            if ((MsgCode)BitConverter.ToUInt16(head, 4) == MsgCode.C2S_MSG_BUY_PROP_REQ) asked.Add(Body.Read<BuyPropReqMsg>(body).productId);
-        }
+            if (client.ReadFrame() is (MsgCode.C2S_MSG_BUY_PROP_REQ, var body)) asked.Add(Body.Read<BuyPropReqMsg>(body).productId);
         Assert.Equal([(int)ProductId.WEEK_CARD, (int)ProductId.MONTH_CARD], asked);
     }
 

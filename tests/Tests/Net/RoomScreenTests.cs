@@ -9,7 +9,7 @@ public sealed class RoomScreenTests : HostedGame
     public RoomScreenTests()
     {
         Microphone.Recorder = new Tone();
-        OnlinePlayer.LogIn("Ann");
+        LogIn("Ann");
         Session._roomHandler.createRoom();
         Until(() => room.players != null);
         ViewManager.Instance.getView(ViewId.ROOM_VIEW, (EventDataKey.ROOM_ID, int.Parse(room.passwd)));
@@ -61,6 +61,18 @@ public sealed class RoomScreenTests : HostedGame
         view._viewObj.Need("UserName")!.Get<InputField>()!.text = "Ann";
         view.login();
         Until(() => State._userEntity._serverTime != 0);
+    }
+
+    /// <summary>Games come back by themselves, without a word to its web side.</summary>
+    [Fact]
+    public void A_server_started_anew_still_knows_where_faces_are()
+    {
+        RestartServer();
+        Until(() => State._userEntity._serverTime != 0);
+        room.players = null;
+        Session._roomHandler.createRoom();
+        Until(() => room.players != null);
+        Assert.StartsWith("http", room.players!.Single().head_icon_url);
     }
 
     [Fact]

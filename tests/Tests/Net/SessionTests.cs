@@ -1,6 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
-using static Overdrift.Tests.FrameTests;
+using static Overdrift.Tests.Frames;
 using static Overdrift.Tests.Patience;
 
 namespace Overdrift.Tests;
@@ -47,11 +47,8 @@ public sealed class SessionTests : OnlineGame
     static (ushort Code, byte[] Body) Read(NetworkStream stream)
     {
         Until(() => stream.DataAvailable);
-        var head = new byte[8];
-        stream.ReadExactly(head);
-        var body = new byte[BitConverter.ToUInt16(head, 6)];
-        stream.ReadExactly(body);
-        return (BitConverter.ToUInt16(head, 4), body);
+        var (code, body) = stream.ReadFrame();
+        return ((ushort)code, body);
     }
 
     [Fact]
@@ -239,6 +236,8 @@ public sealed class SessionTests : OnlineGame
             lock (lines) return lines.Contains("切换到登录");
         });
         Assert.Equal(4, accepted);
+        // The login screen takes presses at once.
+        Assert.False(CommonViewManager.Instance.IsWaiting);
     }
 
     [Fact]

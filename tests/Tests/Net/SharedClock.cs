@@ -15,6 +15,9 @@ sealed class SharedClock(string path) : IDisposable
         MostPlayers * sizeof(long), MemoryMappedFileAccess.ReadWrite, HandleInheritability.None, leaveOpen: false);
     MemoryMappedViewAccessor? counts;
 
+    /// <summary>What a frame of this process's game is.</summary>
+    public Action Frame { get; set; } = static () => Loop.Run(1);
+
     MemoryMappedViewAccessor Counts => counts ??= file.CreateViewAccessor();
 
     /// <summary>Of the slowest.</summary>
@@ -45,8 +48,10 @@ sealed class SharedClock(string path) : IDisposable
         long own = Read(slot);
         for (int tries = 0; Frames + Ahead <= own; tries++)
             if (tries < 20) Thread.Yield();
-            else Thread.Sleep(1);
-        Loop.Run(1);
+            else if (tries < Patience.Limit.TotalMilliseconds) Thread.Sleep(1);
+            // Whoever started this game was ended, and nobody else will.
+            else Environment.Exit(1);
+        Frame();
         Write(slot, own + 1);
     }
 

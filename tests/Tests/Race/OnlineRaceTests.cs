@@ -55,12 +55,10 @@ public sealed class OnlineRaceTests : LoadedGame
 
     static void Tell(int id, object? news) => NotificationCenter.getInstance().notify(id, news);
 
-    /// <summary>The other car drives where the player's did, seen through a bad line: 150 ms late, 50 ms of jitter, and every 20th sample holds up the line for 200 ms.</summary>
-    [Fact]
-    public void A_car_behind_a_bad_line_looks_driven()
+    /// <summary>The other car drives where the player's did, seen through a bad line: 150 ms late, 50 ms of jitter, and now and then a sample holds it up.</summary>
+    List<(Vector3 Place, int Now)> SeeThrough(int between, float stall)
     {
-        const float late = 0.15f, jitter = 0.05f, stall = 0.2f, halfCar = 1;
-        const int between = 20, leavesTheGrid = 400;
+        const float late = 0.15f, jitter = 0.05f;
         var random = new Random(5);
         var line = new Queue<(double Arrives, RaceDriveInfo Sample)>();
         double last = 0;
@@ -77,11 +75,28 @@ public sealed class OnlineRaceTests : LoadedGame
             while (line.TryPeek(out var first) && first.Arrives <= Clock.Now) Tell(Event.NET_SYNDATA, line.Dequeue().Sample);
             long steps = Clock.StepCount;
             Loop.Run(1);
-            if (Clock.StepCount > steps && sent.Count > leavesTheGrid) shown.Add((car.Position, sent.Count - 1));
+            if (Clock.StepCount > steps && sent.Count > LeavesTheGrid) shown.Add((car.Position, sent.Count - 1));
         }
+        return shown;
+    }
 
+    /// <summary>It stands still in no step, and makes up for what was missed without a leap.</summary>
+    [Fact]
+    public void A_car_whose_line_falls_silent_for_a_moment_drives_on()
+    {
+        var shown = SeeThrough(400, 0.9f)[..^Window];
+        var steps = shown.Zip(shown.Skip(1), (from, to) => Vector3.Distance(from.Place, to.Place)).ToArray();
+        Assert.InRange(steps.Min(), 0.2f, steps.Average());
+        Assert.InRange(steps.Max(), steps.Average(), 3);
+    }
+
+    [Fact]
+    public void A_car_behind_a_bad_line_looks_driven()
+    {
+        const float halfCar = 1;
+        var shown = SeeThrough(20, 0.2f);
         var off = shown[..^Window].ConvertAll(at => FromWay(at.Place, at.Now));
-        float jolt = Jolt(shown.ConvertAll(at => at.Place)), own = Jolt([.. sent.Skip(leavesTheGrid).Select(Place)]);
+        float jolt = Jolt(shown.ConvertAll(at => at.Place)), own = Jolt([.. sent.Skip(LeavesTheGrid).Select(Place)]);
         report.WriteLine($"aside {off.Max(at => at.Aside):0.00} m, along {off.Average(at => MathF.Abs(at.Along)):0.0} m, at worst {off.Max(at => MathF.Abs(at.Along)):0.0} m, change of a step {jolt * 100:0} cm, of the real car {own * 100:0} cm");
         Assert.InRange(off.Max(at => at.Aside), 0, halfCar);
         Assert.InRange(jolt, 0, own * 1.5f);
@@ -92,6 +107,7 @@ public sealed class OnlineRaceTests : LoadedGame
     static float Jolt(List<Vector3> way) => Enumerable.Range(2, way.Count - 2).Max(i => (way[i] - 2 * way[i - 1] + way[i - 2]).Length());
 
     const int Window = 60;
+    const int LeavesTheGrid = 400;
 
     /// <summary>Metres beside the way that was really driven, and along it from where the car was at that moment.</summary>
     (float Aside, float Along) FromWay(Vector3 shown, int now)

@@ -10,6 +10,8 @@ sealed class ShapeBuilder
 
     public bool IsEmpty => indices.Count == 0;
 
+    public Vertex this[int corner] => vertices[corner];
+
     public Mesh Build(string material = "") => new([.. vertices], [.. indices], [new(material, 0, indices.Count)]);
 
     public int Add(Vector3 position, Vector3 normal, Vector2 uv, Paint paint, float light = 1)

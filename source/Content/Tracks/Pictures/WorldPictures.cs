@@ -38,6 +38,12 @@ static class WorldPictures
                 WorldTexture.Planks => Draw(Planks),
                 WorldTexture.Chevrons => Draw(Chevrons),
                 WorldTexture.Cobbles => Draw(Cobbles),
+                WorldTexture.Strata => Draw(Strata),
+                WorldTexture.RunOff => Draw(RunOff),
+                WorldTexture.Plaster => HousePictures.Plaster(),
+                WorldTexture.Timber => HousePictures.Timber(),
+                WorldTexture.FarHomes => HousePictures.FarHomes(),
+                WorldTexture.Shops => HousePictures.Shops(),
                 _ => null,
             };
             if (bitmap == null) continue;
@@ -46,7 +52,7 @@ static class WorldPictures
         }
     }
 
-    static unsafe SKBitmap Draw(Func<float, float, Vector3> colorAt)
+    public static unsafe SKBitmap Draw(Func<float, float, Vector3> colorAt)
     {
         var bitmap = new SKBitmap(Size, Size, SKColorType.Rgba8888, SKAlphaType.Opaque);
         byte* pixels = (byte*)bitmap.GetPixels();
@@ -165,6 +171,31 @@ static class WorldPictures
         return new Vector3(light, light * 0.985f, light * 0.96f) * (0.78f + 0.22f * Noise.Step(0, 0.09f, line));
     }
 
+    /// <summary>Cream, orange and dark red by turns, each layer with a shaded ledge below it.</summary>
+    static Vector3 Strata(float u, float v)
+    {
+        ReadOnlySpan<Vector3> layers = [new(1, 0.97f, 0.90f), new(0.90f, 0.66f, 0.52f), new(0.98f, 0.82f, 0.68f), new(0.74f, 0.44f, 0.34f), new(0.94f, 0.72f, 0.56f), new(0.84f, 0.56f, 0.42f)];
+        const int count = 12;
+        float place = v * count + (Spots(u, v, 3, 4) - 0.47f) * 1.5f;
+        int layer = ((int)MathF.Floor(place) % count + count) % count;
+        float high = place - MathF.Floor(place), light = 0.96f + (Spots(u, v * 4, 12, 3) - 0.45f) * 0.22f;
+        // Picture rows run downwards, so the ledge hangs at the start.
+        light *= 0.80f + 0.20f * Noise.Step(0, 0.16f, high) + 0.06f * Noise.Step(0.8f, 1, high);
+        return layers[(layer * 5 + layer / 6) % layers.Length] * light;
+    }
+
+    /// <summary>Broad slanted stripes in two tones, a white line along the kerb, and the seams of the slabs below.</summary>
+    static Vector3 RunOff(float u, float v)
+    {
+        const int stripes = 4, slabs = 2;
+        float slant = v * stripes + u * 1.2f, stripe = MathF.Abs(slant - MathF.Floor(slant) - 0.5f);
+        float worn = Spots(u, v, 12, 4), light = 0.72f + 0.24f * Noise.Step(0.235f, 0.265f, stripe) + (worn - 0.47f) * 0.16f + (Noise.At((int)(u * Size), (int)(v * Size)) - 0.5f) * 0.07f;
+        var color = new Vector3(light);
+        if (u is > 0.05f and < 0.10f) color = Noise.Mix(color, new(1.25f), 0.55f + worn * 0.4f);
+        float seam = v * slabs - MathF.Floor(v * slabs);
+        return color * (0.62f + 0.38f * Noise.Step(0, 0.012f, MathF.Min(seam, 1 - seam))) * (0.7f + 0.3f * Noise.Step(0, 0.012f, MathF.Abs(u - 0.55f)));
+    }
+
     static Vector3 Planks(float u, float v)
     {
         const int count = 5;
@@ -227,7 +258,7 @@ static class WorldPictures
 
     /// <summary>Words as large as their frame allows.</summary>
     /// <param name="squeeze">How much narrower letters are than normal: the picture gets stretched when it is shown.</param>
-    static void Stamp(SKBitmap bitmap, string words, SKColor color, SKRect frame, float squeeze)
+    public static void Stamp(SKBitmap bitmap, string words, SKColor color, SKRect frame, float squeeze)
     {
         using var canvas = new SKCanvas(bitmap);
         using var face = Lettering.Face(SKFontStyle.BoldItalic);

@@ -79,35 +79,59 @@ static class Landmarks
         }
     }
 
+    static readonly Paint layered = new(0xF2B484, WorldTexture.Strata);
+
     /// <summary>A red arch over the whole road; stands in its middle.</summary>
     static void RockArch(ShapeBuilder m)
     {
         const float span = 22, height = 20;
-        const int pieces = 14, sides = 8;
+        const int pieces = 16, sides = 8;
+        Vector3 Middle(int piece)
+        {
+            var (sin, cos) = MathF.SinCos(piece * MathF.PI / pieces);
+            return new(cos * span, sin * height - 3, 0);
+        }
         Vector3 Point(int piece, int side)
         {
             var (sin, cos) = MathF.SinCos(piece * MathF.PI / pieces);
-            float thick = (4.6f + 4.4f * cos * cos) * (0.78f + 0.5f * Noise.At(piece, side % sides));
+            float thick = (4.2f + 4.8f * cos * cos) * (0.84f + 0.34f * Noise.At(piece, side % sides));
             var (across, ahead) = MathF.SinCos(side % sides * MathF.Tau / sides);
-            var outwards = new Vector3(cos, sin * 0.8f, 0);
-            return new Vector3(cos * span, sin * height - 3, 0) + outwards * (ahead * thick) + Vector3.UnitZ * (across * thick * 0.8f);
+            return Middle(piece) + new Vector3(cos, sin * 0.8f, 0) * (ahead * thick) + Vector3.UnitZ * (across * thick * 0.85f);
         }
-        uint[] layers = [0xA84F2C, 0xD97B45, 0xC8683A, 0xF0B078, 0xD07040];
+        int Corner(int piece, int side)
+        {
+            var place = Point(piece, side);
+            return m.Add(place, Vector3.Normalize(place - Middle(piece)), Land.StoneAt(place), layered, 0.7f + 0.3f * Noise.Step(4, 22, place.Y));
+        }
         for (int piece = 0; piece < pieces; piece++)
-            for (int side = 0; side < sides; side++)
-            {
-                Vector3 a = Point(piece, side), b = Point(piece + 1, side), c = Point(piece + 1, side + 1), d = Point(piece, side + 1);
-                var paint = new Paint(layers[(int)MathF.Max(0, (a.Y + c.Y) / 2 + 4) / 5 % layers.Length], WorldTexture.Ground);
-                m.Face(a, b, c, paint);
-                m.Face(a, c, d, paint);
-            }
+            for (int side = 0; side < sides; side++) m.Quad(Corner(piece, side), Corner(piece + 1, side), Corner(piece + 1, side + 1), Corner(piece, side + 1));
     }
 
+    /// <summary>A table mountain: walls in layers, ledges between them, rubble at its foot.</summary>
     static void Mesa(ShapeBuilder m)
     {
-        foreach (var (low, high, wide, narrow, color) in (ReadOnlySpan<(float, float, float, float, uint)>)
-            [(-10, 8, 40, 31, 0xB4582F), (8, 20, 27, 25, 0xD97B45), (20, 26, 25, 24, 0xF0B078), (26, 42, 22, 19, 0xC8683A), (42, 47, 20, 18, 0xEBA468)])
-            m.Tube(new(0, low, 0), new(0, high, 0), wide, narrow, 11, new Paint(color, WorldTexture.Rock), capped: true);
+        const int sides = 14;
+        ReadOnlySpan<(float Height, float Radius)> rings = [(-10, 42), (9, 29), (10, 26), (22, 24.5f), (23, 22.5f), (41, 20.5f), (42, 18.5f), (47, 17.5f)];
+        Vector3 Point(int ring, int side, float height, float radius)
+        {
+            var (sin, cos) = MathF.SinCos(side % sides * MathF.Tau / sides);
+            // Buttresses run down all storeys.
+            float out_ = radius * (0.90f + 0.2f * Noise.At(side % sides, 3)) * (0.97f + 0.06f * Noise.At(side % sides, ring));
+            return new(cos * out_, height, sin * out_);
+        }
+        for (int ring = 0; ring + 1 < rings.Length; ring++)
+            for (int side = 0; side < sides; side++)
+            {
+                var (low, wide) = rings[ring];
+                var (high, narrow) = rings[ring + 1];
+                Vector3 a = Point(ring + 1, side, high, narrow), b = Point(ring + 1, side + 1, high, narrow), c = Point(ring, side + 1, low, wide), d = Point(ring, side, low, wide);
+                var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+                int Corner(Vector3 p) => m.Add(p, normal, Land.StoneAt(p), layered);
+                m.Quad(Corner(a), Corner(b), Corner(c), Corner(d));
+            }
+        var top = rings[^1];
+        for (int side = 0; side < sides; side++)
+            m.Face(new(0, top.Height + 0.5f, 0), Point(rings.Length - 1, side + 1, top.Height, top.Radius), Point(rings.Length - 1, side, top.Height, top.Radius), new Paint(0xE8B07C, WorldTexture.Ground));
     }
 
     static void FerrisFrame(ShapeBuilder m)

@@ -19,8 +19,8 @@ static class Plants
         new("SnowFirGrove", 6, m => FirGrove(m, true), Range: 700),
         new("Bough", 2, m => Bough(m, 0x2F7A3A, 0xA6D84A), Range: 260, Sways: true),
         new("AutumnBough", 2, m => Bough(m, 0xB5481F, 0xFFC23A), Range: 260, Sways: true),
-        new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false), Range: 480),
-        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true), Range: 400),
+        new("Conifer", 2, m => Conifer(m, 7, 4, false), m => Conifer(m, 4, 2, false), Range: 480, Close: m => Spruce(m, false)),
+        new("SnowConifer", 2, m => Conifer(m, 7, 4, true), m => Conifer(m, 4, 2, true), Range: 400, Close: m => Spruce(m, true)),
         new("Palm", 2, m => Palm(m, 9, 4), m => Palm(m, 6, 2), 55, Range: 360, Sways: true),
         new("Cypress", 1.2f, m => Cypress(m, 1), m => Cypress(m, 0), Range: 480),
         new("Cactus", 1.5f, m => Cactus(m, 7), m => Cactus(m, 3), 45, Range: 200),
@@ -85,26 +85,67 @@ static class Plants
         m.Blob(new(0, 4, 0), new(0.85f, 3.6f, 0.85f), 0x1F5A3C, 0x6FB058, 0.12f, 6, detail);
     }
 
+    static readonly Vector3 firBelow = Paint.Rgb(0x1F6148), firAbove = Paint.Rgb(0x3B8F55), firTip = Paint.Rgb(0x7CC96A), firSnowy = Paint.Rgb(0x2C6A5C), snowLight = Paint.Rgb(0xF6FAFF), snowShade = Paint.Rgb(0xBFD6E8);
+
+    /// <summary>Where a skirt of needles begins and ends, and how wide it is.</summary>
+    static (float Bottom, float Top, float Radius, float Share) Skirt(int layer, int layers, float foot)
+    {
+        float t = layer / (float)layers, bottom = foot + 5.2f * t;
+        return (bottom, bottom + 6.4f / layers + 0.9f, 1.75f * (1 - t * 0.72f), t);
+    }
+
     static void Conifer(ShapeBuilder m, int points, int layers, bool snowy)
     {
         bool hasTrunk = points > 4;
         if (hasTrunk) m.Tube(new(0, -0.6f, 0), new(0, 1.4f, 0), 0.22f, 0.18f, 4, new Paint(0x6A4630), groundLight: 0.5f);
         for (int layer = 0; layer < layers; layer++)
         {
-            float t = layer / (float)layers, bottom = (hasTrunk ? 0.9f : 0.1f) + 5.2f * t, top = bottom + 6.4f / layers + 0.9f, radius = 1.75f * (1 - t * 0.72f);
-            var inside = new Paint(Noise.Mix(Paint.Rgb(0x1F6148), Paint.Rgb(0x3B8F55), t), WorldTexture.Ground, true);
-            var tipColor = snowy ? Paint.Rgb(0xF4F9FF) : Noise.Mix(Paint.Rgb(0x3F9A58), Paint.Rgb(0x7CC96A), t);
-            int tip = m.Add(new(0, top, 0), Vector3.UnitY, new(0, 1), new Paint(tipColor, WorldTexture.Ground, !snowy)), rim = tip + 1;
+            var (bottom, top, radius, t) = Skirt(layer, layers, hasTrunk ? 0.9f : 0.1f);
+            var green = Noise.Mix(firBelow, firAbove, t);
+            int tip = m.Add(new(0, top, 0), Vector3.UnitY, new(0, 1), new Paint(snowy ? snowLight : Noise.Mix(firAbove, firTip, t), WorldTexture.Ground, !snowy)), rim = tip + 1;
             for (int i = 0; i <= points * 2; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.PI / points + layer);
                 bool outer = i % 2 == 0;
                 var away = new Vector3(cos, 0, sin);
-                var color = snowy && outer ? new Paint(0xDCE9F5, WorldTexture.Ground) : inside;
-                m.Add(away * radius * (outer ? 1 : 0.74f) + new Vector3(0, bottom + (outer ? -0.12f : 0.12f), 0),
-                    Vector3.Normalize(away + new Vector3(0, 0.7f, 0)), new(i * 0.3f, 0), color, 0.5f + 0.3f * t);
+                // Snow lies on the boughs, between them one sees the tree.
+                var paint = new Paint(snowy ? Noise.Mix(green, snowShade, outer ? 0.62f : 0.3f) : green, WorldTexture.Ground, !snowy);
+                m.Add(away * radius * (outer ? 1 : 0.74f) + new Vector3(0, bottom + (outer ? -0.12f : 0.12f), 0), Vector3.Normalize(away + new Vector3(0, 0.7f, 0)), new(i * 0.3f, 0), paint, 0.5f + 0.3f * t);
             }
             for (int i = 0; i < points * 2; i++) m.Triangle(tip, rim + i + 1, rim + i);
+        }
+    }
+
+    /// <summary>As one sees it from beside it: boughs of many lengths that hang over each other, in winter each under its own snow.</summary>
+    static void Spruce(ShapeBuilder m, bool snowy)
+    {
+        const int layers = 5, boughs = 7;
+        m.Tube(new(0, -0.6f, 0), new(0, 1.6f, 0), 0.24f, 0.18f, 5, new Paint(0x6A4630), groundLight: 0.5f);
+        for (int layer = 0; layer < layers; layer++)
+        {
+            var (bottom, top, radius, t) = Skirt(layer, layers, 0.95f);
+            Vector3 green = snowy ? Noise.Mix(firSnowy, snowShade, 0.2f + 0.2f * t) : Noise.Mix(firBelow, firAbove, t), above = snowy ? snowLight : Noise.Mix(firAbove, firTip, 0.25f + 0.6f * t);
+            var crown = new Vector3(0, top + 0.1f, 0);
+            Vector3 Rim(int i)
+            {
+                bool outer = i % 2 == 0;
+                float chance = Noise.At(i % (boughs * 2), layer * 7 + 1);
+                var (sin, cos) = MathF.SinCos((i + (chance - 0.5f) * 0.5f) * MathF.PI / boughs + layer * 1.3f);
+                float reach = radius * (outer ? 0.92f + 0.26f * chance : 0.58f + 0.08f * chance);
+                return new(cos * reach, bottom + (outer ? -0.34f + 0.2f * chance : 0.3f), sin * reach);
+            }
+            for (int i = 0; i < boughs * 2; i++)
+            {
+                Vector3 a = Rim(i + 1), b = Rim(i), out_ = Vector3.Normalize((a + b) with { Y = 0 });
+                // Snow ends before the needles do.
+                float share = snowy ? 0.80f : 0.5f;
+                Vector3 left = Noise.Mix(crown, a, share) + Vector3.UnitY * 0.1f, right = Noise.Mix(crown, b, share) + Vector3.UnitY * 0.1f;
+                var normal = Vector3.Normalize(out_ + Vector3.UnitY * 0.8f);
+                Paint upper = new(above, WorldTexture.Ground, !snowy), lower = new(green, WorldTexture.Ground, true);
+                int Corner(Vector3 at, Paint paint, float light) => m.Add(at, normal, new(at.X + at.Z, at.Y), paint, light);
+                m.Triangle(Corner(crown, upper, 0.95f), Corner(left, snowy ? upper with { Color = snowShade } : lower, 0.9f), Corner(right, snowy ? upper with { Color = snowShade } : lower, 0.9f));
+                m.Quad(Corner(right, lower, 0.75f), Corner(left, lower, 0.75f), Corner(a, lower, i % 2 == 0 ? 0.42f : 0.6f), Corner(b, lower, i % 2 == 0 ? 0.6f : 0.42f));
+            }
         }
     }
 

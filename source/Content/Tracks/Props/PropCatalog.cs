@@ -7,11 +7,18 @@ namespace Overdrift.Content;
 /// <param name="Radius">Metres of ground that it needs.</param>
 /// <param name="Far">A simpler shape for the distance, shown from <paramref name="FarFrom"/> metres on.</param>
 /// <param name="Range">Metres from which on it is too small to matter; 0 = always shown.</param>
-sealed record Prop(string Name, float Radius, Action<ShapeBuilder> Near, Action<ShapeBuilder>? Far = null, float FarFrom = 58, float Range = 0, bool Sways = false)
+/// <param name="Close">A finer shape for what one drives past, shown up to <see cref="CloseTo"/> metres.</param>
+sealed record Prop(string Name, float Radius, Action<ShapeBuilder> Near, Action<ShapeBuilder>? Far = null, float FarFrom = 58, float Range = 0, bool Sways = false, Action<ShapeBuilder>? Close = null)
 {
+    public const float CloseTo = 32;
+
+    /// <summary>No two stand or look quite alike.</summary>
+    public bool Grows { get; init; }
+
     /// <summary>Where the near shape's mesh lies.</summary>
     public string Path => $"Prop/{Name}";
     public string FarPath => $"Prop/{Name}Far";
+    public string ClosePath => $"Prop/{Name}Close";
 
     public static Mesh Build(Action<ShapeBuilder> shape)
     {
@@ -24,7 +31,7 @@ sealed record Prop(string Name, float Radius, Action<ShapeBuilder> Near, Action<
 /// <summary>Every prop a track's recipe may name.</summary>
 static class PropCatalog
 {
-    static readonly Dictionary<string, Prop> props = new[] { Plants.All, Buildings.All, Roadside.All, Landmarks.All }
+    static readonly Dictionary<string, Prop> props = new[] { Plants.All.Select(plant => plant with { Grows = true }), Buildings.All, Roadside.All, Landmarks.All }
         .SelectMany(p => p).ToDictionary(p => p.Name);
 
     public static IEnumerable<Prop> All => props.Values;

@@ -119,6 +119,8 @@ public sealed partial class HostController
         send2All(S2C_MSG_FIRST_REACH, new RaceCountDownBroadCast { timestamp = (uint)finished.Values.Min() });
     }
 
+    public void updateRace() => updateCd();
+
     void updateEnd()
     {
         if (drivers.TrueForAll(static driver => driver._isFinish) || _isRaceCountDown && Clock.Now >= closes) resultBC();

@@ -1,3 +1,4 @@
+using System.Reflection;
 using static Overdrift.Game.MsgCode;
 
 namespace Overdrift.Game;
@@ -40,18 +41,37 @@ public sealed partial class HostPRC
 
     // ---- Sending --------------------------------------------------------------------------------------------------------
 
-    public void client2Host(byte[] data)
-    {
-        if (_network.IsHost) hostReceive(data, Self);
-        else _network.ToHost(data);
-    }
+    public void client2Host(byte[] data) => RPC2(_network, nameof(hostReceive), CallTarget.Host, data);
 
     /// <summary>Only the host is heard by the others; everybody hears themselves.</summary>
-    public void send2All(byte[] data)
+    public void send2All(byte[] data) => RPC2(_network, nameof(receiveAll), CallTarget.All, data);
+
+    /// <summary>
+    /// Calls the others, and what is for this game too ends in the method with "_local" behind its name. Nobody chooses what
+    /// runs on another's machine: there, calls to the host end in <see cref="hostReceive"/>, all others in <see cref="receiveAll"/>.
+    /// </summary>
+    public static void RPC2(LanNetwork network, string method, CallTarget target, params object[] arguments)
     {
-        _network.ToAll(data);
-        receiveAll(data, Self);
+        bool isIn = network.IsHost || network.IsClient;
+        if (isIn) network.Call(target, (byte[])arguments[0]);
+        if (target is CallTarget.All or CallTarget.AllKept || isIn && target == CallTarget.Host) callLocalMethod(network, method + "_local", arguments);
     }
+
+    /// <summary>Whichever component beside this one has it.</summary>
+    public static void callLocalMethod(Component endpoint, string method, params object[] arguments)
+    {
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        Type[] types = Array.ConvertAll(arguments, static argument => argument.GetType());
+        foreach (var component in endpoint.Node.Components)
+            if (component.GetType().GetMethod(method, any, types) is { } found)
+            {
+                found.Invoke(component, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+                return;
+            }
+    }
+
+    /// <summary>Tells the host once more who this is.</summary>
+    public void dealyConnect() => RaceMessageHandler.sendConnectReq();
 
     /// <summary>Only on the host: this player does not play.</summary>
     public void letGo(long networkId) => _network.Drop(networkId);
@@ -59,7 +79,7 @@ public sealed partial class HostPRC
     /// <summary>From the host to one player; 0 is its own.</summary>
     public void send2Player(long networkId, byte[] data)
     {
-        if (networkId == 0) receiveAll(data, Self);
+        if (networkId == 0) receiveAll_local(data);
         else _network.ToPeer(networkId, data);
     }
 
@@ -72,22 +92,29 @@ public sealed partial class HostPRC
     }
 
     /// <summary>On the host. A sender who cannot be understood, or drives another's car, is let go.</summary>
-    void hostReceive(byte[] data, long sender)
+    public void hostReceive(byte[] data, long sender)
     {
+        if (!_network.IsHost) return;
         try
         {
-            foreach (var (code, body) in cut(data, sender))
-                if (sender == Self) HostController.Instance.doHostRequest(body, code);
-                else HostController.Instance.doRequest(body, code, sender);
+            foreach (var (code, body) in cut(data, sender)) HostController.Instance.doRequest(body, code, sender);
         }
-        catch (Exception e) when (sender != Self)
+        catch (Exception e)
         {
             Log.Info($"player {sender} has to leave: {e.Message}");
             _network.Drop(sender);
         }
     }
 
-    void receiveAll(byte[] data, long sender)
+    public void hostReceive_local(byte[] data)
+    {
+        if (!_network.IsHost) return;
+        foreach (var (code, body) in cut(data, Self)) HostController.Instance.doHostRequest(body, code);
+    }
+
+    public void receiveAll_local(byte[] data) => receiveAll(data, Self);
+
+    public void receiveAll(byte[] data, long sender)
     {
         foreach (var (code, body) in cut(data, sender)) _receiveResultQueue.Enqueue(new((ushort)code, body, ""));
     }

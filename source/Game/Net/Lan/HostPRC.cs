@@ -20,6 +20,7 @@ public sealed partial class HostPRC : MonoSingleton<HostPRC>
 
     /// <summary>Hosts that the last search has found, by their names.</summary>
     public Dictionary<string, HostRecord> _hostMap { get; private set; } = [];
+    public List<string> getHostName() => [.. _hostMap.Keys];
     HostRecord? _connectedHost;
     /// <summary>A search goes on.</summary>
     bool _isFresh;

@@ -19,6 +19,8 @@ public sealed class LanNetwork : Component
 
     readonly List<LanLink> strangers = [];
     readonly Dictionary<long, LanLink> peers = [];
+    /// <summary>For those who come later.</summary>
+    readonly List<byte[]> kept = [];
     TcpListener? door;
     LanLink? host;
     int mostPeers;
@@ -66,17 +68,24 @@ public sealed class LanNetwork : Component
         host?.Close();
         strangers.Clear();
         peers.Clear();
+        kept.Clear();
         (door, host, isGreeted) = (null, null, false);
     }
 
     public override void OnDestroyed() => Leave();
 
-    public void ToHost(byte[] call) => host?.Send(call);
     public void ToPeer(long id, byte[] call) => peers.GetValueOrDefault(id)?.Send(call);
 
-    public void ToAll(byte[] call)
+    /// <summary>To the other games; only the host reaches more than one.</summary>
+    public void Call(CallTarget target, byte[] call)
     {
+        if (target == CallTarget.Host)
+        {
+            host?.Send(call);
+            return;
+        }
         foreach (var peer in peers.Values) peer.Send(call);
+        if (IsHost && target is CallTarget.AllKept or CallTarget.OthersKept) kept.Add(call);
     }
 
     /// <summary>Its line is cut; the others hear that it has left.</summary>
@@ -111,6 +120,7 @@ public sealed class LanNetwork : Component
                 continue;
             }
             peers[++lastId] = greet(stranger);
+            kept.ForEach(stranger.Send);
             PeerJoined?.Invoke(lastId);
         }
         for (int left = MostStrangers; left > 0 && door?.Pending() == true; left--) meet(door.AcceptSocket());

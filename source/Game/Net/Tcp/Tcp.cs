@@ -20,8 +20,8 @@ public sealed class Tcp
     /// <summary>What a handler makes a message of. Frames with any other code are dropped as they arrive.</summary>
     static readonly HashSet<MsgCode> accepted = [];
 
-    /// <summary>Real time at which the last regular sign of life left; its answer tells how long the way is.</summary>
-    public static double _lastRealtimeSinceStartup { get; private set; }
+    /// <summary>Real time at which the last sign of life left; its answer tells how long the way is.</summary>
+    public static double _lastRealtimeSinceStartup { get; internal set; }
 
     double _heartbeatTime;
 
@@ -91,6 +91,5 @@ public sealed class Tcp
         if (Clock.RealNow - _heartbeatTime < HEARTBEAT_INTEVER) return;
         _heartbeatTime = Clock.RealNow;
         _loginHandler.sendPlayerHeartbeatRequest();
-        _lastRealtimeSinceStartup = Clock.RealNow;
     }
 }

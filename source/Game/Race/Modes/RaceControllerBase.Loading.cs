@@ -7,9 +7,8 @@ public abstract partial class RaceControllerBase
     const float CountDownFrom = 9, CountDownSpeed = 0.66f, StartAt = 5;
 
     protected float _timer;
-    /// <summary>Licence and ghost races start at once.</summary>
+    /// <summary>Licence and ghost races start at once, and so does whoever comes back to a running one.</summary>
     public bool _isCountDown;
-    bool _isFirst = true;
 
     /// <summary>The next load step.</summary>
     public int _step { get; set; }
@@ -120,18 +119,18 @@ public abstract partial class RaceControllerBase
         bool drop = before - now == 1;
         if (drop && _isCountDown) StartAtOnce();
         else if (drop) Announce(now);
-        if (!drop || !_isCountDown) Notify(Event.COUNT_DOWN_TIME, _timer - StartAt);
+        Notify(Event.COUNT_DOWN_TIME, _timer - StartAt);
     }
 
     void StartAtOnce()
     {
-        if (!_isFirst) return;
-        _isFirst = false;
+        // Nothing is left to count, and nothing darkens the road in its rhythm.
+        _timer = 0;
         start();
         Notify(Event.COUNT_DOWN, 3);
         Notify(Event.COUNT_DOWN, 0);
         AudioManager.Instance.play(AudioManager.SOUND_TYRESLIP);
-        if (_raceData is { Kind.IsTest: true }) AudioManager.Instance.playBG(AudioManager.SOUND_GAME_IN_BG);
+        if (_raceData is { Kind: { IsTest: true } or { IsOnline: true } }) AudioManager.Instance.playBG(AudioManager.SOUND_GAME_IN_BG);
     }
 
     void Announce(int number)

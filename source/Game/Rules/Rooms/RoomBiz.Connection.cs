@@ -46,7 +46,7 @@ public sealed partial class RoomBiz
     void leadToLogin()
     {
         number = 0;
-        CommonViewManager.Instance.showWaitView(false, "");
+        CommonViewManager.Instance.endWaiting();
         Log.Info("切换到登录");
         SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
     }

@@ -134,6 +134,8 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
             if (online) shown.text = "进度100%";
             return;
         }
+        // Cars start behind the line.
+        progress = MathF.Max(progress, 0);
         _nowPro = MathF.Round(progress, 2);
         if (_nowPro == _lastPro) return;
         shown.text = (online ? "进度" : "") + progress.ToString("0%", CultureInfo.InvariantCulture);

@@ -13,7 +13,11 @@ public sealed class LoginMessageHandler : AbstractMessageHandler
         _ => null,
     };
 
-    public void sendPlayerHeartbeatRequest() => send(new PlayerHeartbeatRequest { _msg = { svr_time = (uint)user._serverTime } });
+    public void sendPlayerHeartbeatRequest()
+    {
+        send(new PlayerHeartbeatRequest { _msg = { svr_time = (uint)user._serverTime } });
+        Tcp._lastRealtimeSinceStartup = Clock.RealNow;
+    }
 
     public void sendPlayerLoginRequest() => send(new PlayerLoginRequest
     {

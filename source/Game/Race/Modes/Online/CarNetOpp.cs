@@ -5,8 +5,6 @@ namespace Overdrift.Game;
 /// <summary>Another player's car: it drives where its samples say it drove, on its own wheels.</summary>
 public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : CarNPC(info, race, 0)
 {
-    /// <summary>Seconds for which a car is followed after its last sample.</summary>
-    const float FollowedFor = 1;
     /// <summary>A clock that has hardly started says nothing yet.</summary>
     const float FirstStamp = 0.02f;
     /// <summary>Shares of a step by which the car comes back to its way, and turns to its angles.</summary>
@@ -73,7 +71,8 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
         lock (_syncQueue)
             while (_syncQueue.TryDequeue(out var sample))
             {
-                _remainDis = sample.remainDis;
+                // Behind the line the next lap would begin.
+                _remainDis = sample.isFinish ? 0 : sample.remainDis;
                 if (sample.timestamp >= FirstStamp && sample.timestamp != preSyn?.timestamp) apply(sample);
                 last = sample;
             }
@@ -100,7 +99,7 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
     {
         _aiTime += dt;
         takeSamples();
-        if (_aiTime < FollowedFor && preSyn != null && _move != null && _stopState == 0) follow(dt);
+        if (_aiTime < CarTrail.FollowedFor && preSyn != null && _move != null && _stopState == 0) follow(dt);
         buffLoop(dt);
         _track!.update(_target!.Position, _target.Forward, dt);
     }
@@ -115,7 +114,7 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
         _target.Angles = new(Maths.LerpAngle(angles.X, _targetEulerAngles.X, Attitude), Maths.LerpAngle(angles.Y, _targetEulerAngles.Y, Heading), Maths.LerpAngle(angles.Z, _targetEulerAngles.Z, Attitude));
 
         // Whoever was away for long is there again at once.
-        if (Vector3.Distance(_targetPos, place) >= MathF.Max(speed, 1) * FollowedFor) _target.Position = _targetPos;
+        if (Vector3.Distance(_targetPos, place) >= MathF.Max(speed, 1) * CarTrail.FollowedFor) _target.Position = _targetPos;
         else
         {
             var step = _targetPos - before + (before - place) * BackToWay;

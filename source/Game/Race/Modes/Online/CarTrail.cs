@@ -14,8 +14,8 @@ public sealed class CarTrail
     const float Haste = 0.08f, Pull = 1;
     /// <summary>How fast a bad moment of the line is forgotten, in seconds a second.</summary>
     const float Forgets = 0.02f;
-    /// <summary>Seconds between two samples beyond which the car was not heard of, and how long their way is drawn out when they run dry.</summary>
-    const float Silence = 1, Guess = 0.5f;
+    /// <summary>Seconds for which a car is followed after its last sample: its way is drawn out, and one that comes later begins it anew.</summary>
+    public const float FollowedFor = 1;
 
     readonly record struct Moment(float Time, float Speed, Vector3 Position, Vector3 Angles, bool Drifts);
 
@@ -36,7 +36,7 @@ public sealed class CarTrail
     {
         float gap = sample.timestamp - lastStamp;
         lastStamp = sample.timestamp;
-        bool goesOn = way.Count > 0 && gap < Silence;
+        bool goesOn = way.Count > 0 && gap < FollowedFor;
         if (!goesOn)
         {
             way.Clear();
@@ -58,7 +58,7 @@ public sealed class CarTrail
         while (way.Count > 2 && way[1].Time <= now) way.RemoveAt(0);
         if (way.Count == 1) Show(way[0], way[0], 0);
         else if (now <= way[^1].Time) Show(way[0], way[1], Maths.Clamp01((now - way[0].Time) / (way[1].Time - way[0].Time)));
-        else DrawOut(way[^2], way[^1], MathF.Min(now - way[^1].Time, Guess));
+        else DrawOut(way[^2], way[^1], MathF.Min(now - way[^1].Time, FollowedFor));
     }
 
     void Show(Moment from, Moment to, float share)

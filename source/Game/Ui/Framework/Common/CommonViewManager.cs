@@ -153,6 +153,13 @@ public sealed class CommonViewManager : Singleton<CommonViewManager>
         showWaitView(false, "");
     }
 
+    /// <summary>Nobody answers any more.</summary>
+    public void endWaiting()
+    {
+        number = 0;
+        hideDelay();
+    }
+
     public void update()
     {
         if (!isShowView) return;
