@@ -104,7 +104,7 @@ void main() {
 #else
     // Metal paint colours what it mirrors.
     vec4 result = vec4(mix(lit, around, reflected * open) + around * paint.rgb * (0.35 * gloss * open * shine.x)
-        + spark + paint.rgb * paint.rgb * (shine.z * 6.0 * sunLight.w), 1.0);
+        + spark + paint.rgb * paint.rgb * (shine.z * 4.5 * sunLight.w), 1.0);
 #endif
     result.rgb = mix(result.rgb, mist.rgb * result.a, mist.a);
 #ifdef UPSIDE_DOWN
