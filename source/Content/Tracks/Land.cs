@@ -7,7 +7,7 @@ sealed class Land
 {
     const float Cell = 12;
     const int ChunkCells = 12;
-    /// <summary>Beyond this way from the road the ground is drawn with cells of twice the size.</summary>
+    /// <summary>Beyond this way from the road the ground is drawn with cells of twice the size or more.</summary>
     const float CoarseFrom = 84;
     /// <summary>Metres of one picture of the ground; large, so that far hills show no pattern.</summary>
     const float PictureSize = 26;
@@ -188,7 +188,7 @@ sealed class Land
     }
 
     /// <summary>The land as it is drawn: heights and ways to the road at the corners of its cells.</summary>
-    sealed record Cells(float[,] Heights, float[,] Distances, bool[,] IsCoarse);
+    sealed record Cells(float[,] Heights, float[,] Distances, int[,] Steps);
 
     Cells Drawn => field ??= MakeCells();
 
@@ -208,50 +208,76 @@ sealed class Land
             }
         });
 
-        var isCoarse = new bool[columns, rows];
+        var steps = new int[columns, rows];
         for (int ci = 0; ci < columns; ci++)
             for (int cj = 0; cj < rows; cj++)
-                isCoarse[ci, cj] = distances[ci * ChunkCells + ChunkCells / 2, cj * ChunkCells + ChunkCells / 2] > CoarseFrom;
-        CloseSeams(heights, isCoarse);
-        return new(heights, distances, isCoarse);
+                steps[ci, cj] = LargestStep(heights, distances, ci * ChunkCells, cj * ChunkCells);
+        CloseSeams(heights, steps);
+        return new(heights, distances, steps);
+    }
+
+    /// <summary>How many cells one side of a piece's triangles may span: more where the ground is even, or so far from the road that nobody sees the difference.</summary>
+    static int LargestStep(float[,] heights, float[,] distances, int startI, int startJ)
+    {
+        const float even = 0.2f, seenAtMetre = 0.008f;
+        bool isFar = distances[startI + ChunkCells / 2, startJ + ChunkCells / 2] > CoarseFrom;
+        foreach (int step in (int[])[4, 2])
+        {
+            if (step == 2 && isFar) return step;
+            bool fits = true;
+            for (int i = startI; i <= startI + ChunkCells && fits; i++)
+                for (int j = startJ; j <= startJ + ChunkCells && fits; j++)
+                    fits = MathF.Abs(Between(heights, Math.Min(i, startI + ChunkCells - 1), Math.Min(j, startJ + ChunkCells - 1), i, j, step) - heights[i, j]) < even + distances[i, j] * seenAtMetre;
+            if (fits) return step;
+        }
+        return 1;
+    }
+
+    /// <summary>Height of a place, in cells, on the triangles that a cell belongs to.</summary>
+    static float Between(float[,] heights, int cellI, int cellJ, float x, float z, int step)
+    {
+        int i = cellI / step * step, j = cellJ / step * step;
+        float u = (x - i) / step, v = (z - j) / step;
+        float near = heights[i, j], right = heights[i + step, j], ahead = heights[i, j + step], far = heights[i + step, j + step];
+        return u + v < 1 ? near + (right - near) * u + (ahead - near) * v : far + (ahead - far) * (1 - u) + (right - far) * (1 - v);
     }
 
     /// <summary>Height of the ground as one sees it: flat from corner to corner of a cell. What stands there neither hangs in the air nor sinks.</summary>
     public float SeenHeight(float x, float z)
     {
-        var (heights, _, isCoarse) = Drawn;
+        var (heights, _, steps) = Drawn;
         float across = (x - Min.X) / Cell, along = (z - Min.Y) / Cell;
         int i = (int)MathF.Floor(across), j = (int)MathF.Floor(along);
         if (i < 0 || j < 0 || i >= heights.GetLength(0) - 1 || j >= heights.GetLength(1) - 1) return Height(x, z);
-        int step = isCoarse[i / ChunkCells, j / ChunkCells] ? 2 : 1;
-        (i, j) = (i / step * step, j / step * step);
-        float u = (across - i) / step, v = (along - j) / step;
-        float near = heights[i, j], right = heights[i + step, j], ahead = heights[i, j + step], far = heights[i + step, j + step];
-        return u + v < 1 ? near + (right - near) * u + (ahead - near) * v : far + (ahead - far) * (1 - u) + (right - far) * (1 - v);
+        return Between(heights, i, j, across, along, steps[i / ChunkCells, j / ChunkCells]);
     }
 
     public IEnumerable<Mesh> BuildMeshes()
     {
-        var (heights, distances, isCoarse) = Drawn;
-        for (int ci = 0; ci < isCoarse.GetLength(0); ci++)
-            for (int cj = 0; cj < isCoarse.GetLength(1); cj++)
-                if (BuildChunk(heights, distances, ci * ChunkCells, cj * ChunkCells, isCoarse[ci, cj] ? 2 : 1) is { IsEmpty: false } mesh) yield return mesh.Build();
+        var (heights, distances, steps) = Drawn;
+        for (int ci = 0; ci < steps.GetLength(0); ci++)
+            for (int cj = 0; cj < steps.GetLength(1); cj++)
+                if (BuildChunk(heights, distances, ci * ChunkCells, cj * ChunkCells, steps[ci, cj]) is { IsEmpty: false } mesh) yield return mesh.Build();
         if (HasWater) yield return BuildWater();
     }
 
-    /// <summary>Where a fine piece meets a coarse one, every second point moves onto the coarse one's edge.</summary>
-    static void CloseSeams(float[,] heights, bool[,] isCoarse)
+    /// <summary>Where a fine piece meets a coarse one, the points between move onto the coarse one's edge.</summary>
+    static void CloseSeams(float[,] heights, int[,] steps)
     {
-        int columns = isCoarse.GetLength(0), rows = isCoarse.GetLength(1);
-        bool Coarse(int i, int j) => i >= 0 && j >= 0 && i < columns && j < rows && isCoarse[i, j];
+        int columns = steps.GetLength(0), rows = steps.GetLength(1);
+        int Step(int i, int j) => i >= 0 && j >= 0 && i < columns && j < rows ? steps[i, j] : 1;
         for (int ci = 0; ci <= columns; ci++)
             for (int cj = 0; cj <= rows; cj++)
-                for (int k = 1; k < ChunkCells; k += 2)
+            {
+                int x = ci * ChunkCells, z = cj * ChunkCells, along = Math.Max(Step(ci, cj), Step(ci - 1, cj)), across = Math.Max(Step(ci, cj), Step(ci, cj - 1));
+                for (int k = 1; k < ChunkCells; k++)
                 {
-                    int x = ci * ChunkCells, z = cj * ChunkCells;
-                    if (cj < rows && (Coarse(ci, cj) || Coarse(ci - 1, cj))) heights[x, z + k] = (heights[x, z + k - 1] + heights[x, z + k + 1]) / 2;
-                    if (ci < columns && (Coarse(ci, cj) || Coarse(ci, cj - 1))) heights[x + k, z] = (heights[x + k - 1, z] + heights[x + k + 1, z]) / 2;
+                    int before = k / along * along;
+                    if (cj < rows && before < k) heights[x, z + k] = Noise.Mix(heights[x, z + before], heights[x, z + before + along], (k - before) / (float)along);
+                    before = k / across * across;
+                    if (ci < columns && before < k) heights[x + k, z] = Noise.Mix(heights[x + before, z], heights[x + before + across, z], (k - before) / (float)across);
                 }
+            }
     }
 
     ShapeBuilder BuildChunk(float[,] heights, float[,] distances, int startI, int startJ, int step)

@@ -200,6 +200,14 @@ sealed class Planting(Course course, Land land)
         }
     }
 
+    /// <summary>From level to how the ground lies.</summary>
+    Quaternion Slope(Vector2 at, float reach)
+    {
+        float x = (Ground(at.X + reach, at.Y) - Ground(at.X - reach, at.Y)) / (2 * reach), z = (Ground(at.X, at.Y + reach) - Ground(at.X, at.Y - reach)) / (2 * reach);
+        var up = Vector3.Normalize(new(-x, 1, -z));
+        return Quaternion.Normalize(new(Vector3.Cross(Vector3.UnitY, up), 1 + up.Y));
+    }
+
     /// <summary>A village, a grove: many of a kind round one place.</summary>
     void Group(Recipe recipe)
     {
@@ -247,7 +255,9 @@ sealed class Planting(Course course, Land land)
             float steep = afloat ? 0 : MathF.Abs(Ground(at.X + 3, at.Y) - ground) + MathF.Abs(Ground(at.X, at.Y + 3) - ground);
             if (steep > steepest) continue;
             if (square) turn = MathF.Round(turn / 90) * 90 + 12;
-            Add(prop, new(at.X, afloat ? land.Water : ground - (steepest > SteepestGround ? steep * 0.5f : 0), at.Y), Maths.FromAngles(0, turn, 0), size, tint(-1));
+            var rotation = Maths.FromAngles(0, turn, 0);
+            if (prop.Lies) rotation = Slope(at, prop.Radius * size) * rotation;
+            Add(prop, new(at.X, afloat ? land.Water : ground - (steepest > SteepestGround && !prop.Lies ? steep * 0.5f : 0), at.Y), rotation, size, tint(-1));
             count--;
         }
     }

@@ -43,9 +43,12 @@ sealed class RoadMarkings(Course course, RoadStyle style)
         }
     }
 
-    /// <summary>What tells drivers of the next bend.</summary>
+    /// <summary>What tells drivers of the next bend or fork.</summary>
     public void Announce(ShapeBuilder mesh, int first, int end)
     {
+        const int forkArrowBefore = 8;
+        for (int i = first; i < end; i++)
+            if (course[i + forkArrowBefore].Stretch is { Fork: true } && course[i + forkArrowBefore - 1].Stretch is not { Fork: true }) ForkArrow(mesh, course[i].Distance);
         foreach (var (at, straight) in bends)
         {
             int to = MathF.Sign(course[at].Bend);
@@ -109,6 +112,18 @@ sealed class RoadMarkings(Course course, RoadStyle style)
         Piece(Point(7, -1.3f), Point(7, 0.7f), Point(5, 0.7f), Point(5, -1.3f));
         if (to > 0) mesh.Face(Point(9, 0.7f), Point(6, 2.2f), Point(3, 0.7f), white);
         else mesh.Face(Point(6, 2.2f), Point(9, 0.7f), Point(3, 0.7f), white);
+    }
+
+    /// <summary>One stem, two heads: as wide as the road, since there is little time to choose.</summary>
+    void ForkArrow(ShapeBuilder mesh, float at)
+    {
+        var yellow = new Paint(0xFFC93A);
+        Vector3 Point(float ahead, float side) => course.AtDistance(at + ahead).At(side, Lift);
+        mesh.Face(Point(11, -0.55f), Point(11, 0.55f), Point(0, 0.55f), Point(0, -0.55f), yellow);
+        mesh.Face(Point(19, 3.9f), Point(18, 4.9f), Point(10, 0.55f), Point(11, -0.55f), yellow);
+        mesh.Face(Point(18, -4.9f), Point(19, -3.9f), Point(11, 0.55f), Point(10, -0.55f), yellow);
+        mesh.Face(Point(23.5f, 6.4f), Point(16.6f, 6.2f), Point(20.4f, 2.6f), yellow);
+        mesh.Face(Point(23.5f, -6.4f), Point(20.4f, -2.6f), Point(16.6f, -6.2f), yellow);
     }
 
     /// <summary>Paint on the road.</summary>

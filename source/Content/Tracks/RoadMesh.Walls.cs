@@ -9,7 +9,7 @@ sealed partial class RoadMesh
     const int LightEvery = 16, PostEvery = 2;
     const float RailFrom = 0.44f, RailTo = 0.86f, PostHalf = 0.07f;
 
-    /// <param name="Width">Of its top.</param>
+    /// <param name="Width">Metres across its top.</param>
     readonly record struct WallLook(WorldTexture Picture, float Width, Paint Top, float Tile = 6);
 
     WallLook LookOf(WallKind kind, Paint green) => kind switch
@@ -53,10 +53,15 @@ sealed partial class RoadMesh
             Deck(mesh, i, next, side, look.Width, back);
             return;
         }
-        // Nobody drives behind a wall: from its crest it falls off at once.
         if (kind == WallKind.Neon) Across(mesh, i, next, side, new(half + 0.08f, edge), new(half + look.Width, BarrierHeight), top, 0, 1, 6);
         float crest = kind == WallKind.Neon ? look.Width : 0.08f;
-        Across(mesh, i, next, side, new(half + crest, BarrierHeight), new(half + look.Width + 0.3f, -0.1f, 0.6f), kind == WallKind.Neon ? back : top, 0, 1, 6);
+        if (isFar)
+        {
+            Across(mesh, i, next, side, new(half + crest, BarrierHeight), new(half + SkirtWidth, -SkirtDrop), green, 0, 1.8f, 5);
+            return;
+        }
+        // Nobody drives behind a wall: from its crest it falls off at once. Cameras look over it, so its back shows the same as its front.
+        Across(mesh, i, next, side, new(half + crest, BarrierHeight), new(half + look.Width + 0.3f, -0.1f, 0.6f), kind is WallKind.Neon or WallKind.Hedge ? back : new Paint(color, look.Picture), 1, 0, look.Tile);
         Skirt(mesh, i, next, side, look.Width, 0, green);
     }
 

@@ -23,30 +23,44 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
 
     readonly RoadMarkings markings = new(course, style);
 
-    public IEnumerable<Mesh> BuildLooks()
+    /// <summary>Whether the mesh in work is for the distance, where no paint is seen and bends may be rougher.</summary>
+    bool isFar;
+
+    public IEnumerable<SceneryChunk> BuildLooks()
     {
         for (int first = 0; first < course.Stations.Length; first += ChunkStations)
         {
-            var mesh = new ShapeBuilder();
             int end = Math.Min(first + ChunkStations, course.Stations.Length);
-            for (int i = first; i < end;)
-            {
-                int next = i + LongestPiece(i, end);
-                Slice(mesh, i, next);
-                i = next;
-            }
+            isFar = false;
+            var near = Ribbons(first, end);
             for (int i = first; i < end; i++)
             {
-                if (course[i].OnBridge && i % PillarEvery == 0) Pillars(mesh, course[i]);
-                if (i % SignEvery == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
-                markings.Paint(mesh, i);
-                Threshold(mesh, i);
-                if (course[i].Island > 0 || course[i + 1].Island > 0) Island(mesh, i);
+                markings.Paint(near, i);
+                Threshold(near, i);
             }
-            markings.Announce(mesh, first, end);
-            if (first == 0) markings.Line(mesh);
-            yield return mesh.Build();
+            markings.Announce(near, first, end);
+            if (first == 0) markings.Line(near);
+            isFar = true;
+            yield return new(near.Build(), Ribbons(first, end).Build());
         }
+    }
+
+    ShapeBuilder Ribbons(int first, int end)
+    {
+        var mesh = new ShapeBuilder();
+        for (int i = first; i < end;)
+        {
+            int next = i + LongestPiece(i, end);
+            Slice(mesh, i, next);
+            i = next;
+        }
+        for (int i = first; i < end; i++)
+        {
+            if (course[i].OnBridge && i % PillarEvery == 0) Pillars(mesh, course[i]);
+            if (i % SignEvery == 0 && MathF.Abs(course[i].Bend) > SignBend) Sign(mesh, i);
+            if (course[i].Island > 0 || course[i + 1].Island > 0) Island(mesh, i);
+        }
+        return mesh;
     }
 
     /// <summary>Stations that one flat piece may span without anyone seeing it: eight on straights, one in tight bends.</summary>
@@ -55,6 +69,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         for (int length = 8; length > 1; length /= 2)
         {
             var (bend, climb) = length switch { 8 => (1f / 2500, 0.004f), 4 => (1f / 700, 0.006f), _ => (1f / 130, 0.012f) };
+            if (isFar) (bend, climb) = (bend * 5, climb * 4);
             if (i % length != 0 || i + length > end) continue;
             bool even = true;
             for (int k = 1; k <= length; k++)
@@ -79,12 +94,13 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         bool odd = i / 8 % 2 == 0;
         var turf = style.Ground == VergeKind.Grass ? WorldTexture.Turf : WorldTexture.Ground;
         var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, turf);
-        var beside = course[i].Paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.Ground) : green;
+        bool paved = course[i].Paved;
+        var beside = paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.RunOff) : green;
         foreach (int side in (int[])[-1, 1])
         {
             if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
             else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open, beside.Color * 0.86f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
-            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, 4);
+            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, paved ? 12 : 4);
 
             if (tunnel)
             {
@@ -107,6 +123,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             // Planks lie across the road.
             float turns = edge * 2 / tile;
             Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), surface, 0, kind == Paving.Planks ? 1 : turns, tile);
+            if (kind == Paving.Sand && !isFar) Ruts(mesh, i, next, surface, turns, tile);
             return;
         }
         Station a = course[i], b = course[next];
@@ -122,13 +139,57 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         int Corner(in Station at, int column, float v)
         {
             float side = column switch { 0 => -edge, 4 => edge, _ => Math.Clamp(at.Line + (column - 2) * soft, -edge + 0.2f * column, edge - 0.2f * (4 - column)) };
-            var paint = new Paint(style.Asphalt * (column == 2 ? 1 - at.Rubber : 1), WorldTexture.Asphalt);
+            var paint = new Paint(style.Asphalt * (column == 2 ? 1 - at.Rubber * (isFar ? 0.4f : 1) : 1), WorldTexture.Asphalt);
             return mesh.Add(at.At(course.Across(at, side)), at.Up, new((side / edge + 1) / 2, v), paint, open);
         }
-        for (int column = 0; column < 4; column++) mesh.Quad(Corner(b, column, v1), Corner(b, column + 1, v1), Corner(a, column + 1, v0), Corner(a, column, v0));
+        int columns = isFar ? 2 : 1;
+        for (int column = 0; column < 4; column += columns) mesh.Quad(Corner(b, column, v1), Corner(b, column + columns, v1), Corner(a, column + columns, v0), Corner(a, column, v0));
     }
 
-    /// <summary>And the metres that one picture of it covers.</summary>
+    /// <summary>What wheels dug into the sand: at a fork they lead left and right. Stones and tufts gather along its rim.</summary>
+    void Ruts(ShapeBuilder mesh, int i, int next, Paint sand, float turns, float tile)
+    {
+        const float wheel = 0.95f, soft = 0.55f;
+        Station a = course[i], b = course[next];
+        float Wander(in Station at, int way) => at.Branch * way + 0.9f * MathF.Sin(at.Distance * 0.045f + way);
+        Vector3 ground = sand.Color, dug = ground * 0.70f;
+        float scale = MathF.Round(course.Length / tile) / course.Stations.Length;
+        foreach (int way in a.Branch + b.Branch > 0 ? (int[])[-1, 1] : [0])
+            foreach (int track in (int[])[-1, 1])
+            {
+                float near = Wander(a, way) + track * wheel, far = Wander(b, way) + track * wheel;
+                // The sand's own grain goes on through them.
+                int Corner(in Station at, int station, float side, Vector3 color) =>
+                    mesh.Add(at.At(side, RoadMarkings.Lift), at.Up, new(turns * (side / at.Asphalt + 1) / 2, (station - i) * scale + i * scale % 1), sand with { Color = color });
+                mesh.Quad(Corner(b, next, far - soft, ground), Corner(b, next, far, dug), Corner(a, i, near, dug), Corner(a, i, near - soft, ground));
+                mesh.Quad(Corner(b, next, far, dug), Corner(b, next, far + soft, ground), Corner(a, i, near + soft, ground), Corner(a, i, near, dug));
+            }
+        for (int k = i; k < next; k++)
+            foreach (int side in (int[])[-1, 1]) Rim(mesh, k, side);
+    }
+
+    void Rim(ShapeBuilder mesh, int i, int side)
+    {
+        const int things = 3;
+        for (int k = 0; k < things; k++)
+        {
+            float chance = Noise.At(i * things + k, side + 5);
+            var station = course.AtDistance(course[i].Distance + k * 1.35f + chance);
+            Vector3 foot = station.At(side * (station.Asphalt + KerbWidth * (0.1f + 1.3f * Noise.At(i, k + side * 7)))), right = station.Right * (0.2f + 0.26f * chance), up = Vector3.UnitY * (0.06f + 0.1f * chance);
+            if (chance > 0.45f)
+            {
+                // Half a stone: drivers only ever see it from one side.
+                var back = station.Forward * 0.3f;
+                mesh.Face(foot + up + back, foot + right, foot - right * 0.2f - back * 0.6f, new Paint(0xE0D2B8, WorldTexture.Ground));
+                mesh.Face(foot + up + back, foot - right * 0.2f - back * 0.6f, foot - right, new Paint(0xBCAE98, WorldTexture.Ground));
+            }
+            else
+                for (int blade = -1; blade <= 1; blade++)
+                    mesh.Face(foot + up * 5 + right * (blade * 1.4f), foot + right * (blade * 0.5f + 0.3f), foot + right * (blade * 0.5f - 0.3f), new Paint(blade == 0 ? 0x9CC04Au : 0x6E9A3Cu));
+        }
+    }
+
+    /// <summary>How a surface is painted, and the metres after which its picture repeats.</summary>
     (Paint Surface, float Tile) LookOf(Paving kind) => kind switch
     {
         Paving.Cobbles => (new(style.Asphalt * 0.92f, WorldTexture.Cobbles), 6),
@@ -180,8 +241,8 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         mesh.Face(b.At(-b.Island, BarrierHeight), b.At(b.Island, BarrierHeight), a.At(a.Island, BarrierHeight), a.At(-a.Island, BarrierHeight), lawn, new(0.8f, 0.8f));
         if (a.Island > 0) return;
         // Both ways lead on.
-        var right = Vector3.Normalize(b.Right with { Y = 0 }) * SignHalfWidth;
-        Vector3 foot = b.At(0, BarrierHeight), high = Vector3.UnitY * SignHeight;
+        var right = Vector3.Normalize(b.Right with { Y = 0 }) * (SignHalfWidth * 1.8f);
+        Vector3 foot = b.At(0, BarrierHeight), high = Vector3.UnitY * (SignHeight * 1.8f);
         var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
         mesh.Face(foot - right + high, foot + high, foot, foot - right, arrows, new(-0.5f, 1));
         mesh.Face(foot + high, foot + right + high, foot + right, foot, arrows, new(0.5f, 1));
@@ -214,12 +275,23 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         float half = course.HalfWidth;
         (float Side, float Height)[] hill = [(half + HillWidth, -SkirtDrop), (half + 3, VaultHeight + 1), (half * 0.72f, VaultHeight + 1.5f), (0, VaultHeight + 2.4f)];
         Vector3 Point((float Side, float Height) p) => at.At(side * course.Across(at, p.Side), p.Height);
-        var stone = new Paint(style.Deck, WorldTexture.Rock);
+        Paint stone = new(style.Deck, WorldTexture.Rock), rim = new(style.BarrierTop, Glow: 0.35f);
         for (int k = 0; k + 1 < vault.Length; k++)
         {
             Vector3 a = Point((half * vault[k].Side, k == 0 ? -0.5f : vault[k].Height)), b = Point((half * vault[k + 1].Side, vault[k + 1].Height)), c = Point(hill[k + 1]), d = Point(hill[k]);
-            if (side > 0 == ahead) mesh.Face(a, b, c, d, stone, new(1, 1));
-            else mesh.Face(b, a, d, c, stone, new(1, 1));
+            // Light frames the mouth: it is seen in time.
+            float edge = k == 0 ? 0.06f : 0.09f;
+            Vector3 step = at.Forward * (ahead ? 0.05f : -0.05f), e = Noise.Mix(a, d, edge) + step, f = Noise.Mix(b, c, edge) + step;
+            if (side > 0 != ahead)
+            {
+                mesh.Face(a, b, c, d, stone, new(1, 1));
+                mesh.Face(a + step, b + step, f, e, rim);
+            }
+            else
+            {
+                mesh.Face(b, a, d, c, stone, new(1, 1));
+                mesh.Face(b + step, a + step, e, f, rim);
+            }
         }
     }
 

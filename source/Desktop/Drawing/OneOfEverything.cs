@@ -13,7 +13,7 @@ static class OneOfEverything
             new Node(material, root) { LocalPosition = new(0, 0, 5) }.Add(new MeshView { Mesh = Triangle(material) });
         new Node("Ghost", root) { LocalPosition = new(0, 0, 5) }.Add(new MeshView { Mesh = Triangle("gloss"), Opacity = 0.5f });
         new Node("Shade", root) { LocalPosition = new(0, -1, 5) }.Add(new GroundShade());
-        new Node("Track", root).Add(new Scenery { File = new() { Chunks = { Triangle("") }, Props = { } } });
+        new Node("Track", root).Add(new Scenery { File = new() { Chunks = { new(Triangle("")) }, Props = { } } });
     }
 
     static Mesh Triangle(string material)

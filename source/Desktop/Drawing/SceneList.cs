@@ -21,7 +21,7 @@ sealed class SceneList
     const float UnderRoad = 1e9f;
 
     float[] distances = new float[256];
-    (float Distance, int Chunk)[] ground = new (float, int)[256];
+    (float Distance, int Chunk, bool IsFar)[] ground = new (float, int, bool)[256];
 
     /// <summary>Where the polished floor lies that was found last.</summary>
     public float FloorHeight { get; private set; }
@@ -180,25 +180,30 @@ sealed class SceneList
         }
     }
 
+    /// <summary>Metres from which on the ground is drawn with fewer triangles.</summary>
+    const float FarGround = 150;
+
     /// <summary>Near to far, so that what is hidden costs no pixels.</summary>
     void FindGround(SceneryCopy scenery, in Search search)
     {
-        if (ground.Length < scenery.Chunks.Count) ground = new (float, int)[scenery.Chunks.Count];
+        float far = FarGround * search.Detail * (1 - search.Spared);
+        if (ground.Length < scenery.Chunks.Count) ground = new (float, int, bool)[scenery.Chunks.Count];
         int seen = 0;
         for (int i = 0; i < scenery.Chunks.Count; i++)
         {
-            var (_, min, max, isRoad) = scenery.Chunks[i];
+            var (_, _, min, max, isRoad) = scenery.Chunks[i];
             if (!search.Frustum.Sees(min, max)) continue;
             float distance = Vector3.DistanceSquared(Vector3.Clamp(search.Eye, min, max), search.Eye);
-            if (search.GroundReach == 0 || distance < search.GroundReach * search.GroundReach) ground[seen++] = (isRoad ? distance : distance + UnderRoad, i);
+            if (search.GroundReach == 0 || distance < search.GroundReach * search.GroundReach) ground[seen++] = (isRoad ? distance : distance + UnderRoad, i, distance > far * far);
         }
         int pose = Add(scenery.Ground);
         ground.AsSpan(0, seen).Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         for (int i = 0; i < seen; i++)
         {
             var chunk = scenery.Chunks[ground[i].Chunk];
-            foreach (var run in chunk.Mesh.Runs)
-                batches.Add(new(run.Surface == Surface.Water ? DrawOrder.Water : DrawOrder.World, run.Surface != Surface.World ? run.Surface : chunk.IsRoad ? Surface.Road : Surface.Land, chunk.Mesh, run.FirstIndex, run.IndexCount, pose, 1));
+            var mesh = ground[i].IsFar ? chunk.Far : chunk.Mesh;
+            foreach (var run in mesh.Runs)
+                batches.Add(new(run.Surface == Surface.Water ? DrawOrder.Water : DrawOrder.World, run.Surface != Surface.World ? run.Surface : chunk.IsRoad ? Surface.Road : Surface.Land, mesh, run.FirstIndex, run.IndexCount, pose, 1));
         }
     }
 

@@ -23,7 +23,7 @@ sealed class SceneryCopy
         public required bool Sways { get; init; }
     }
 
-    public readonly List<(GlMesh Mesh, Vector3 Min, Vector3 Max, bool IsRoad)> Chunks = [];
+    public readonly List<(GlMesh Mesh, GlMesh Far, Vector3 Min, Vector3 Max, bool IsRoad)> Chunks = [];
     /// <summary>Of all chunks.</summary>
     public Instance Ground { get; }
     public readonly List<Prop> Props = [];
@@ -43,7 +43,7 @@ sealed class SceneryCopy
         this.file = file;
         Ground = Instance.At(at, Vector4.One, Vector4.One);
         foreach (var chunk in file.Chunks)
-            if (chunk.Indices.Length > 0) AddChunk(chunk, at);
+            if (chunk.Mesh.Indices.Length > 0) AddChunk(chunk.Mesh, chunk.Far ?? chunk.Mesh, at);
         foreach (var prop in file.Props)
         {
             var places = Array.FindAll(prop.Places, p => Vector2.Distance(new(p.Position.X, p.Position.Z), new(clearing.X, clearing.Y)) >= clearing.Z);
@@ -54,7 +54,7 @@ sealed class SceneryCopy
         }
     }
 
-    void AddChunk(Mesh chunk, in Matrix4x4 at)
+    void AddChunk(Mesh chunk, Mesh far, in Matrix4x4 at)
     {
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         for (int corner = 0; corner < 8; corner++)
@@ -63,7 +63,7 @@ sealed class SceneryCopy
             place = Vector3.Transform(place, at);
             (min, max) = (Vector3.Min(min, place), Vector3.Max(max, place));
         }
-        Chunks.Add((GlMesh.Of(chunk), min, max, IsRoad(chunk)));
+        Chunks.Add((GlMesh.Of(chunk), GlMesh.Of(far), min, max, IsRoad(chunk)));
     }
 
     static bool IsRoad(Mesh chunk)

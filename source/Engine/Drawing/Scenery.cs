@@ -13,12 +13,16 @@ public readonly record struct Placement(Vector3 Position, Quaternion Rotation, V
 /// <param name="From">Metres before which it is not drawn: a simpler far model begins where the near one's range ends.</param>
 public sealed record SceneryProp(string Model, Placement[] Places, bool Sways = false, float Range = 0, float From = 0);
 
+/// <summary>A piece of ground.</summary>
+/// <param name="Far">The same with fewer triangles, for the distance.</param>
+public sealed record SceneryChunk(Mesh Mesh, Mesh? Far = null);
+
 /// <summary>All of a track that never moves: ground in pieces of some 100 m, so that unseen ones cost nothing, and props.</summary>
 public sealed class SceneryFile
 {
-    const uint Magic = 0x3153444F;   // "ODS1"
+    const uint Magic = 0x3253444F;   // "ODS2"
 
-    public List<Mesh> Chunks { get; } = [];
+    public List<SceneryChunk> Chunks { get; } = [];
     public List<SceneryProp> Props { get; } = [];
 
     public void Write(string file)
@@ -27,7 +31,12 @@ public sealed class SceneryFile
         using var writer = new BinaryWriter(File.Create(file), Encoding.UTF8);
         writer.Write(Magic);
         writer.Write(Chunks.Count);
-        foreach (var chunk in Chunks) MeshFile.Write(writer, chunk);
+        foreach (var (mesh, far) in Chunks)
+        {
+            MeshFile.Write(writer, mesh);
+            writer.Write(far != null);
+            if (far != null) MeshFile.Write(writer, far);
+        }
         writer.Write(Props.Count);
         foreach (var prop in Props)
         {
@@ -46,7 +55,7 @@ public sealed class SceneryFile
         try
         {
             if (reader.ReadUInt32() != Magic) throw new InvalidDataException("this is no scenery file; compile the content again");
-            for (int i = MeshFile.Count(reader, 16); i > 0; i--) scenery.Chunks.Add(MeshFile.Read(reader));
+            for (int i = MeshFile.Count(reader, 17); i > 0; i--) scenery.Chunks.Add(new(MeshFile.Read(reader), reader.ReadBoolean() ? MeshFile.Read(reader) : null));
             for (int i = MeshFile.Count(reader, 14); i > 0; i--)
                 scenery.Props.Add(new(reader.ReadString(), Sways: reader.ReadBoolean(), Range: reader.ReadSingle(), From: reader.ReadSingle(), Places: MeshFile.ReadAll<Placement>(reader)));
         }

@@ -14,13 +14,13 @@ public class MeshFileTests
         string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         try
         {
-            var written = new SceneryFile { Chunks = { triangle }, Props = { new("Prop/Palm", [new(new(7, 8, 9), Quaternion.Identity, Vector3.One, 5)], Sways: true, Range: 120) } };
+            var written = new SceneryFile { Chunks = { new(triangle) }, Props = { new("Prop/Palm", [new(new(7, 8, 9), Quaternion.Identity, Vector3.One, 5)], Sways: true, Range: 120) } };
             written.Write(file);
             var read = SceneryFile.Read(file);
-            Assert.Equal(triangle.Vertices, read.Chunks[0].Vertices);
-            Assert.Equal(triangle.Indices, read.Chunks[0].Indices);
-            Assert.Equal(triangle.Parts, read.Chunks[0].Parts);
-            Assert.Equal((new Vector3(-1, 0, 3), new Vector3(4, 5, 9)), (read.Chunks[0].Min, read.Chunks[0].Max));
+            Assert.Equal(triangle.Vertices, read.Chunks[0].Mesh.Vertices);
+            Assert.Equal(triangle.Indices, read.Chunks[0].Mesh.Indices);
+            Assert.Equal(triangle.Parts, read.Chunks[0].Mesh.Parts);
+            Assert.Equal((new Vector3(-1, 0, 3), new Vector3(4, 5, 9)), (read.Chunks[0].Mesh.Min, read.Chunks[0].Mesh.Max));
             Assert.Equal(written.Props[0].Places, read.Props[0].Places);
             Assert.Equal(("Prop/Palm", true, 120f), (read.Props[0].Model, read.Props[0].Sways, read.Props[0].Range));
 

@@ -127,9 +127,9 @@ public class TrackTests : Fresh
         const int trianglesInView = 40000;
         Build(name);
         var scenery = Assets.Load<SceneryFile>($"Tracks/{name}")!;
-        Assert.Equal([], scenery.Chunks.Where(mesh => InsideOut(mesh) > 0).Select(mesh => mesh.Vertices[0].Position));
+        Assert.Equal([], scenery.Chunks.SelectMany(chunk => (Mesh[])[chunk.Mesh, chunk.Far ?? chunk.Mesh]).Where(mesh => InsideOut(mesh) > 0).Select(mesh => mesh.Vertices[0].Position));
         foreach (var prop in scenery.Props) Assert.Equal((prop.Model, 0), (prop.Model, InsideOut(Assets.Load<Mesh>(prop.Model)!)));
-        Assert.True(scenery.Chunks.Max(c => c.Indices.Length) / 3 < trianglesInView / 10);
+        Assert.True(scenery.Chunks.Max(c => c.Mesh.Indices.Length) / 3 < trianglesInView / 10);
     }
 
     /// <summary>Triangles whose corners run the other way round than their normals say.</summary>

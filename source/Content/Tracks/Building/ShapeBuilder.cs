@@ -194,15 +194,15 @@ sealed class ShapeBuilder
         return ([.. points], faces);
     }
 
-    /// <summary>A copy of another mesh, turned about the vertical, sized and moved.</summary>
-    public void Append(ShapeBuilder other, Vector3 at, float yaw = 0, float size = 1)
+    /// <summary>A copy of another mesh, turned about the vertical, sized, stretched in height and moved.</summary>
+    public void Append(ShapeBuilder other, Vector3 at, float yaw = 0, float size = 1, float high = 1)
     {
         var turn = Quaternion.CreateFromYawPitchRoll(yaw, 0, 0);
         int first = vertices.Count;
         foreach (var vertex in other.vertices)
             vertices.Add(vertex with
             {
-                Position = at + Vector3.Transform(vertex.Position, turn) * size,
+                Position = at + Vector3.Transform(vertex.Position, turn) * new Vector3(size, size * high, size),
                 Normal = Vertex.PackNormal(Vector3.Transform(Vertex.UnpackNormal(vertex.Normal), turn)),
             });
         foreach (int index in other.indices) indices.Add(first + index);

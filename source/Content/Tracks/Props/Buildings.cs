@@ -6,7 +6,7 @@ namespace Overdrift.Content;
 static class Buildings
 {
     static readonly Paint glass = new(0x4D6D88), roof = new(0xE07A50, WorldTexture.Planks), eveningRoof = new(0xC8623F, WorldTexture.Planks), brownRoof = new(0xB0603C, WorldTexture.Planks),
-        snow = new(0xF6FAFF, WorldTexture.Ground), slate = new(0x5E7896, WorldTexture.Planks), timber = new(0x7A4A2C), foot = new(0x8E867E), cream = new(0xF4ECDC);
+        snow = new(0xF6FAFF, WorldTexture.Ground), slate = new(0x5C8AC4, WorldTexture.Planks), timber = new(0x7A4A2C), foot = new(0x8E867E), cream = new(0xF4ECDC);
 
     public static IEnumerable<Prop> All =>
     [
@@ -22,7 +22,8 @@ static class Buildings
         new("Chapel", 7, Chapel),
         new("Block", 12.5f, Block, m => Storeys(m, -2, 19, 10, 8, 0xA8A2B4), 130, 560),
         new("Hotel", 10.5f, Hotel, m => Storeys(m, -2, 30, 7, 8, 0xC0A898), 170, 700),
-        new("Arcade", 11.5f, Arcade, m => Storeys(m, -2, 11, 9, 7, 0xB49AA8), 140, 520),
+        new("Arcade", 11.5f, m => Arcade(m, 1, 3), m => Storeys(m, -2, 11, 9, 7, 0xB49AA8), 140, 520),
+        new("Theatre", 11.5f, m => Arcade(m, 2, 0), m => Storeys(m, -2, 11, 9, 7, 0xA8B4A0), 140, 520),
         new("Tower", 12.5f, Tower, TowerFar, 170),
         new("Skyscraper", 16, Skyscraper),
         new("Barn", 8, Barn),
@@ -176,18 +177,40 @@ static class Buildings
     {
         const float halfX = 3, halfZ = 2.7f;
         Walls(m, paper, halfX, halfZ, 2);
+        if (!near)
+        {
+            Hip(m, halfX + 0.8f, halfZ + 0.8f, 2 * HousePictures.Storey - 0.1f, 2.2f, slate);
+            return;
+        }
         CurvedRoof(m, halfX, halfZ, 2 * HousePictures.Storey, 2.3f, slate);
-        if (!near) return;
         // A small roof between the floors, and lanterns beside the way in.
         m.Face(new(-halfX, 2.95f, -halfZ), new(halfX, 2.95f, -halfZ), new(halfX + 0.3f, 2.5f, -halfZ - 0.9f), new(-halfX - 0.3f, 2.5f, -halfZ - 0.9f), slate, new(2, 0.5f));
         m.Face(new(-halfX - 0.3f, 2.5f, -halfZ - 0.9f), new(halfX + 0.3f, 2.5f, -halfZ - 0.9f), new(halfX + 0.3f, 2.36f, -halfZ - 0.9f), new(-halfX - 0.3f, 2.36f, -halfZ - 0.9f), cream);
         foreach (int side in (int[])[-1, 1]) m.Tube(new(side * 1.1f, 1.7f, -halfZ - 0.6f), new(side * 1.1f, 2.3f, -halfZ - 0.6f), 0.2f, 0.2f, 6, new Paint(0xFF5A3C, glow: 0.35f), capped: true);
     }
 
-    /// <summary>Four sides, steep above and flat towards the eaves, with their corners raised.</summary>
-    internal static void CurvedRoof(ShapeBuilder m, float halfX, float halfZ, float eaves, float high, Paint cover)
+    /// <summary>One storey of a tower, as high as it is told.</summary>
+    internal static void PaperWalls(ShapeBuilder m, float half, float high)
     {
-        const float overhang = 1;
+        var tier = new ShapeBuilder();
+        Walls(tier, paper, half, half, 1);
+        m.Append(tier, default, size: 1, high: high / HousePictures.Storey);
+    }
+
+    /// <summary>Four plain sides.</summary>
+    static void Hip(ShapeBuilder m, float halfX, float halfZ, float eaves, float high, Paint cover)
+    {
+        Vector3 left = new(-halfX * 0.4f, eaves + high, 0), right = left with { X = halfX * 0.4f };
+        Vector3 a = new(-halfX, eaves, -halfZ), b = new(halfX, eaves, -halfZ), c = new(halfX, eaves, halfZ), d = new(-halfX, eaves, halfZ);
+        m.Face(left, right, b, a, cover, new(2, 0.7f));
+        m.Face(right, left, d, c, cover, new(2, 0.7f));
+        m.Face(right, c, b, cover);
+        m.Face(left, a, d, cover);
+    }
+
+    /// <summary>Four sides, steep above and flat towards the eaves, with their corners raised.</summary>
+    internal static void CurvedRoof(ShapeBuilder m, float halfX, float halfZ, float eaves, float high, Paint cover, float overhang = 1)
+    {
         float ridge = halfX * 0.45f;
         Vector3[] Ring(float share, float y, float lift)
         {
@@ -247,7 +270,7 @@ static class Buildings
     {
         const float high = 3.2f;
         float half = halfX * 0.94f, z = -halfZ - 0.08f;
-        m.Face(new(-half, high, z), new(half, high, z), new(half, 0, z), new(-half, 0, z), new Paint(Vector3.One, WorldTexture.Shops, Glow: 0.42f), new(MathF.Round(half / 3) / 2, 0.242f), new(0, row * 0.25f + 0.004f));
+        m.Face(new(-half, high, z), new(half, high, z), new(half, 0, z), new(-half, 0, z), new Paint(Vector3.One, WorldTexture.Shops, Glow: 0.16f), new(MathF.Round(half / 3) / 2, 0.242f), new(0, row * 0.25f + 0.004f));
         m.Box(new(0, 3.5f, -halfZ - 0.9f), new(half, 0.14f, 0.9f), neon, withBottom: true);
     }
 
@@ -286,14 +309,14 @@ static class Buildings
     }
 
     /// <summary>A low house that carries a great picture over the street.</summary>
-    static void Arcade(ShapeBuilder m)
+    static void Arcade(ShapeBuilder m, int above, int below)
     {
         Storeys(m, -2, 11, 9, 7, 0xB49AA8);
         Shops(m, 9, 7, 2);
         m.Box(new(0, 16.4f, -4), new(8.2f, 4.4f, 0.3f), new Paint(0x141A2A));
         for (int i = 0; i < 2; i++)
             m.Face(new(-7.8f, 20.4f - i * 4, -4.35f), new(7.8f, 20.4f - i * 4, -4.35f), new(7.8f, 16.4f - i * 4, -4.35f), new(-7.8f, 16.4f - i * 4, -4.35f),
-                new Paint(Vector3.One, WorldTexture.Boards, Glow: 0.4f), new(1, 0.25f), new(0, i * 0.5f + 0.25f));
+                new Paint(Vector3.One, WorldTexture.Boards, Glow: 0.4f), new(1, 0.25f), new(0, (i == 0 ? above : below) * 0.25f));
         foreach (int side in (int[])[-1, 1]) m.Box(new(side * 6, 11.5f, -3.8f), new(0.2f, 1.2f, 0.2f), new Paint(0x39455E));
     }
 

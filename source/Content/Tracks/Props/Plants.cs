@@ -11,10 +11,10 @@ static class Plants
     [
         new("Leafy", 3, m => Leafy(m, 0x2F7A3A, 0xA6D84A), m => LeafyFar(m, 0x2F7A3A, 0xA6D84A), Range: 480, Sways: true),
         new("Autumn", 3, m => Leafy(m, 0xB5481F, 0xFFC23A), m => LeafyFar(m, 0xB5481F, 0xFFC23A), Range: 480, Sways: true),
-        new("Blossom", 3, m => Leafy(m, 0xC95F8E, 0xFFD3E4), m => LeafyFar(m, 0xC95F8E, 0xFFD3E4), Range: 480, Sways: true),
+        new("Blossom", 3, m => Leafy(m, 0xE07FAA, 0xFFE6F0), m => LeafyFar(m, 0xE07FAA, 0xFFE6F0), Range: 480, Sways: true),
         new("Grove", 7, m => Grove(m, 0x2A6B35, 0x93C846), Range: 700),
         new("AutumnGrove", 7, m => Grove(m, 0x8F4A22, 0xE8B040), Range: 700),
-        new("BlossomGrove", 7, m => Grove(m, 0xB0557E, 0xFFC8DC), Range: 700),
+        new("BlossomGrove", 7, m => Grove(m, 0xD0709A, 0xFFDCE8), Range: 700),
         new("FirGrove", 6, m => FirGrove(m, false), Range: 700),
         new("SnowFirGrove", 6, m => FirGrove(m, true), Range: 700),
         new("Bough", 2, m => Bough(m, 0x2F7A3A, 0xA6D84A), Range: 260, Sways: true),
@@ -33,6 +33,8 @@ static class Plants
         new("Flowers", 1, Flowers, Range: 70, Sways: true),
         new("Reed", 1, Reed, Range: 80, Sways: true),
         new("Logs", 2, Logs, Range: 150),
+        new("Field", 8, Field, Range: 420) { Lies = true },
+        new("Sheep", 1.4f, Sheep, Range: 130),
     ];
 
     static void Leafy(ShapeBuilder m, uint below, uint above)
@@ -236,6 +238,37 @@ static class Plants
             var tip = foot + new Vector3(cos * 0.3f, 1.6f + Noise.At(i, 3), sin * 0.3f);
             m.Face(tip, foot + side, foot - side, new Paint(0x9BC25A));
             m.Face(tip, foot - side, foot + side, new Paint(0x7BA346));
+        }
+    }
+
+    /// <summary>Vines, lavender or tea, as the copy's colour says: rows up and down the slope.</summary>
+    static void Field(ShapeBuilder m)
+    {
+        const int rows = 6;
+        const float half = 7, apart = 2.2f, high = 0.95f, wide = 0.62f, deep = -0.9f;
+        for (int i = 0; i < rows; i++)
+        {
+            float x = (i - (rows - 1) / 2f) * apart, end = half - 0.8f * Noise.At(i, 3);
+            var leaves = new Paint(0xFFFFFF, WorldTexture.Turf, tinted: true);
+            Vector3 near = new(x, high, -end), far = new(x, high, end), down = new(0, deep - high, 0), side = new(wide, 0, 0);
+            m.Face(far, near, near + down - side, far + down - side, leaves, new(3, 1));
+            m.Face(near, far, far + down + side, near + down + side, leaves, new(3, 1));
+            m.Face(near, near + down + side, near + down - side, leaves, 0.7f);
+            m.Face(far, far + down - side, far + down + side, leaves, 0.7f);
+        }
+    }
+
+    /// <summary>Three that graze together.</summary>
+    static void Sheep(ShapeBuilder m)
+    {
+        ReadOnlySpan<(float X, float Z, float Turn)> flock = [(0, 0, 0.4f), (1.7f, 0.9f, 2.2f), (-1.2f, 1.4f, 4)];
+        foreach (var (x, z, turn) in flock)
+        {
+            var sheep = new ShapeBuilder();
+            sheep.Blob(new(0, 0.68f, 0), new(0.42f, 0.40f, 0.62f), 0xD8D2C4, 0xFFFDF4, 0.1f, 2, detail: 0);
+            sheep.Box(new(0, 0.86f, -0.72f), new(0.13f, 0.16f, 0.2f), new Paint(0x3A3230));
+            sheep.Box(new(0, 0.2f, 0), new(0.24f, 0.24f, 0.4f), new Paint(0x4A403A));
+            m.Append(sheep, new(x, 0, z), turn);
         }
     }
 

@@ -15,6 +15,9 @@ sealed record Prop(string Name, float Radius, Action<ShapeBuilder> Near, Action<
     /// <summary>No two stand or look quite alike.</summary>
     public bool Grows { get; init; }
 
+    /// <summary>Leans as the ground does.</summary>
+    public bool Lies { get; init; }
+
     /// <summary>Where the near shape's mesh lies.</summary>
     public string Path => $"Prop/{Name}";
     public string FarPath => $"Prop/{Name}Far";
@@ -31,7 +34,7 @@ sealed record Prop(string Name, float Radius, Action<ShapeBuilder> Near, Action<
 /// <summary>Every prop a track's recipe may name.</summary>
 static class PropCatalog
 {
-    static readonly Dictionary<string, Prop> props = new[] { Plants.All.Select(plant => plant with { Grows = true }), Buildings.All, Roadside.All, Landmarks.All }
+    static readonly Dictionary<string, Prop> props = new[] { Plants.All.Select(plant => plant with { Grows = true }), Buildings.All, Roadside.All, Gardens.All, Landmarks.All }
         .SelectMany(p => p).ToDictionary(p => p.Name);
 
     public static IEnumerable<Prop> All => props.Values;

@@ -29,6 +29,8 @@ static class Roadside
         new("Fence", 1, Fence, Range: 90),
         new("Pennants", 1, Pennants, Range: 300),
         new("SkiGate", 1, SkiGate, Range: 200),
+        new("Snowman", 1.2f, Snowman, Range: 130),
+        new("Parasol", 2, Parasol, Range: 240),
     ];
 
     static void Board(ShapeBuilder m, int sponsor)
@@ -275,6 +277,36 @@ static class Roadside
         m.Face(top, back, foot, Paint.Tint);
         m.Face(top, foot, back, Paint.Tint);
         m.Tube(new(0, 0.8f, -0.2f), new(0, 7.2f, -0.2f), 0.06f, 0.04f, 4, white);
+    }
+
+    static void Snowman(ShapeBuilder m)
+    {
+        m.Blob(new(0, 0.55f, 0), new(0.85f, 0.8f, 0.85f), 0xBCD2E6, 0xFFFFFF, 0, 0, tinted: false);
+        m.Blob(new(0, 1.62f, 0), new(0.58f, 0.55f, 0.58f), 0xD0E0EE, 0xFFFFFF, 0, 0, detail: 0, tinted: false);
+        m.Blob(new(0, 2.32f, 0), new(0.38f, 0.38f, 0.38f), 0xD8E6F2, 0xFFFFFF, 0, 0, detail: 0, tinted: false);
+        m.Tube(new(0, 2.34f, -0.34f), new(0, 2.28f, -0.8f), 0.08f, 0, 4, new Paint(0xFF8A2A));
+        foreach (int side in (int[])[-1, 1]) m.Tube(new(side * 0.4f, 1.7f, 0), new(side * 1.25f, 2.2f, -0.1f), 0.05f, 0.03f, 3, new Paint(0x6A4630));
+        m.Tube(new(0, 1.92f, 0), new(0, 2.08f, 0), 0.47f, 0.42f, 7, Paint.Tint);
+        m.Tube(new(0, 2.58f, 0), new(0, 3.05f, 0), 0.3f, 0.3f, 7, new Paint(0x2A3040), capped: true);
+    }
+
+    /// <summary>A sunshade over two towels.</summary>
+    static void Parasol(ShapeBuilder m)
+    {
+        const int sides = 8;
+        Vector3 top = new(0.2f, 2.7f, 0);
+        m.Tube(new(0, -0.5f, 0), top, 0.05f, 0.04f, 4, white);
+        for (int i = 0; i < sides; i++)
+        {
+            Vector3 Rim(int k)
+            {
+                var (sin, cos) = MathF.SinCos(k * MathF.Tau / sides);
+                return new(0.2f + cos * 1.7f, 2.05f - cos * 0.12f, sin * 1.7f);
+            }
+            m.Face(top, Rim(i + 1), Rim(i), i % 2 == 0 ? Paint.Tint : white);
+            m.Face(top, Rim(i), Rim(i + 1), new Paint(0xB8C2CF), 0.7f);
+        }
+        foreach (int side in (int[])[-1, 1]) m.Box(new(side * 0.8f, 0.12f, 0.3f), new(0.4f, 0.1f, 0.95f), side > 0 ? Paint.Tint : white);
     }
 
     static void SkiGate(ShapeBuilder m)

@@ -57,7 +57,7 @@ void main() {
     lit *= 1.0 - 0.38 * shine.x;
 
 #if defined(WATER)
-    float reflected = 0.08 + 0.85 * rim5;
+    float reflected = 0.06 + 0.50 * rim5;
 #elif defined(FLOOR)
     float reflected = (0.16 + 0.60 * rim5) * gloss;
 #else
