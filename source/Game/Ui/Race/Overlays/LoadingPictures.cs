@@ -1,10 +1,11 @@
 namespace Overdrift.Game;
 
-/// <summary>Real drifts, photographed in the gallery's Posters: any of them fills the screen while something is loaded.</summary>
+/// <summary>A real drift on each track, photographed in the gallery's Posters: it fills the screen while something is loaded.</summary>
 static class LoadingPictures
 {
-    const int Count = 6;
+    /// <summary>Of the place to come.</summary>
+    public static Texture? Of(byte mapId) => PrefabPool.Instance.getPrefab<Texture>($"UI/Texture/RaceScene/Loading/dezaZa_loading_{mapId}");
 
-    public static Texture? Any() =>
-        PrefabPool.Instance.getPrefab<Texture>($"UI/Texture/RaceScene/Loading/dezaZa_loading_{RandomUtil.getRandomInteger(1, Count + 1)}");
+    /// <summary>Before any table is read: one of the career's first six.</summary>
+    public static Texture? Any() => Of((byte)RandomUtil.getRandomInteger(1, 7));
 }
