@@ -3,9 +3,11 @@ namespace Overdrift.Game;
 /// <summary>A real drift on each track, photographed in the gallery's Posters: it fills the screen while something is loaded.</summary>
 static class LoadingPictures
 {
-    /// <summary>Of the place to come.</summary>
-    public static Texture? Of(byte mapId) => PrefabPool.Instance.getPrefab<Texture>($"UI/Texture/RaceScene/Loading/dezaZa_loading_{mapId}");
+    /// <summary>The career's, which every player meets.</summary>
+    const int Usual = 6;
 
-    /// <summary>Before any table is read: one of the career's first six.</summary>
-    public static Texture? Any() => Of((byte)RandomUtil.getRandomInteger(1, 7));
+    /// <summary>Of the place to come; 0 = anywhere.</summary>
+    public static Texture? Of(int mapId) => mapId == 0 ? Any() : PrefabPool.Instance.getPrefab<Texture>($"UI/Texture/RaceScene/Loading/dezaZa_loading_{mapId}");
+
+    public static Texture? Any() => Of(RandomUtil.getRandomInteger(1, Usual + 1));
 }
