@@ -172,7 +172,7 @@ sealed class ScenePass
     }
 
     /// <summary>Metres above a polished floor at which its mirror has lost a thing: what touches it is seen, what is high melts into its sheen.</summary>
-    const float MirroredTo = 0.8f;
+    const float MirroredTo = 0.65f;
 
     /// <summary>What shines and stands on a polished floor, as the floor mirrors it, at half the size.</summary>
     void DrawUpsideDown(in ViewBlock from, Target main)

@@ -72,14 +72,14 @@ void main() {
     float low = smoothstep(0.12, -0.10, mirror.y);
     // Narrow dark trims on show would tear lamps into white rags.
     float trim = 2.6 * screen.w * max(1.0 - shine.x, 0.0);
-    vec3 around = textureLod(reflections, mirror, max(5.2 - (3.2 + 1.1 * screen.w) * gloss + (1.4 + 0.8 * screen.w) * upright + 3.0 * screen.w * low + trim, 0.0)).rgb;
+    vec3 around = textureLod(reflections, mirror, max(5.2 - 3.2 * gloss + (1.4 + 0.8 * screen.w) * upright + 3.0 * screen.w * low + trim, 0.0)).rgb;
     around = mix(around, vec3(dot(around, BRIGHTNESS)), max(0.65 * upright * (1.0 - 0.5 * screen.w), 0.85 * low));
 #endif
 #ifdef GLASS
     // On show a pane carries one soft band, as of a long lamp above the car.
     float across = place.x + mirror.x / max(mirror.y, 0.25) * 4.2;
     float band = smoothstep(0.18, 0.46, abs(fract(across * 0.14) - 0.5));
-    around = mix(around, lightAbove.rgb * (0.10 + 1.4 * band), screen.w);
+    around = mix(around, lightAbove.rgb * (0.06 + 1.1 * band), screen.w);
 #endif
     // What paint mirrors is half its own colour: blue stays blue between orange rocks.
     around = mix(around, dot(around, BRIGHTNESS) * (0.35 + 1.3 * paint.rgb), 0.6 * min(shine.x, 1.0));
