@@ -12,7 +12,6 @@ sealed class Frames
     /// <summary>Seconds.</summary>
     const int Lap = 70;
     const float Small = 0.2f;
-    const string OnlyForRooms = "Island";
 
     static string? hardest;
     static Window? opened;
@@ -116,7 +115,7 @@ sealed class Frames
     }
 
     /// <summary>Of the fullest picture in a lap of any track, shadows and all, at the dearest grade that shows it.</summary>
-    public static double Triangles() => ParadeScene.Tracks.Append(OnlyForRooms).Max(FullestOf);
+    public static double Triangles() => ParadeScene.Tracks.Max(FullestOf);
 
     /// <summary>The same on one track, with what each grade's fullest picture is made of.</summary>
     public static int FullestOf(string track)

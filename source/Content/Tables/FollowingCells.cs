@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Overdrift.Content;
 
@@ -6,7 +7,7 @@ namespace Overdrift.Content;
 /// Fills cells that designers needn't write, because something else says what belongs there: where a track's little map lies, how
 /// long its lap is, which picture stands for a car in the wallet. A cell that says something else is a mistake.
 /// </summary>
-sealed class FollowingCells(IReadOnlyDictionary<string, Sheet> sheets, ContentNames content, Action<string, int, string> report)
+sealed partial class FollowingCells(IReadOnlyDictionary<string, Sheet> sheets, ContentNames content, Action<string, int, string> report)
 {
     const string Cars = "Car/mount_data", Maps = "Stage/map_data", ItemRaces = "Stage/stage_item";
     const string PlayerCar = "1";
@@ -21,6 +22,7 @@ sealed class FollowingCells(IReadOnlyDictionary<string, Sheet> sheets, ContentNa
 
     public void Fill()
     {
+        FillNumbers();
         foreach (var car in Rows(Cars)) Follow(Cars, car, "_maxSpeedRate", Text(car, "_nosPerformance"), "_nosPerformance");
         FillParts();
         FillThings();
@@ -29,6 +31,31 @@ sealed class FollowingCells(IReadOnlyDictionary<string, Sheet> sheets, ContentNa
         FillSounds();
         FillTracks();
     }
+
+    /// <summary>
+    /// Texts quote the numbers that rules take from constant_data.csv: [52] is the number of row 52, [38.1] the first of row 38,
+    /// [15%] that of row 15 in percent.
+    /// </summary>
+    void FillNumbers()
+    {
+        var numbers = Rows("System/constant_data").ToLookup(row => Text(row, "_id"), row => Text(row, "_text"));
+        foreach (var (path, sheet) in sheets)
+            foreach (var row in sheet.Rows)
+                foreach (var (column, cell) in row)
+                    if (cell.Text.Contains('[')) row[column] = cell with { Text = Quote().Replace(cell.Text, quote => NumberOf(quote, path, column, cell.Line)) };
+
+        string NumberOf(Match quote, string path, string column, int line)
+        {
+            int place = quote.Groups["place"].Success ? int.Parse(quote.Groups["place"].Value) : 1;
+            string? number = numbers[quote.Groups["row"].Value].FirstOrDefault()?.Split(',').ElementAtOrDefault(place - 1);
+            if (float.TryParse(number, CultureInfo.InvariantCulture, out float value)) return quote.Groups["percent"].Success ? Number(value * 100, "0.##") + "%" : number;
+            report(path, line, $"{column}: there is no number {quote.Value} in System/constant_data.csv");
+            return quote.Value;
+        }
+    }
+
+    [GeneratedRegex(@"\[(?<row>\d+)(\.(?<place>\d+))?(?<percent>%)?\]")]
+    private static partial Regex Quote();
 
     /// <summary>A plain model stands for all cars, and the garage shows what races show.</summary>
     void FillParts()

@@ -111,6 +111,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
             case "minimise": Loop.Pause(true); break;
             case "restore": Loop.Pause(false); Frames(1); break;
             case "quit": Loop.Quit(); break;
+            case "picture" when words.Length > 2: SavePicture(words[1], words[2]); break;
             case "picture": TakePicture(words[1]); break;
             case "record":
                 recording?.Dispose();
@@ -305,6 +306,14 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         Snapshot.Save(Path.Combine(folder, name + ".png"), Screen.Width, Screen.Height);
         Loop.EndFrame();
         window.Show();
+    }
+
+    /// <summary>What a node shows, by itself and as large as it was made.</summary>
+    void SavePicture(string name, string path)
+    {
+        var picture = (LookTree.Find(path) ?? throw new StepFailed($"there is no node {path}")).Get<Image>()?.Shown?.Page ?? throw new StepFailed($"{path} shows no picture");
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), picture.ToPng());
     }
 
     static void PrintTree(string? path)

@@ -127,7 +127,7 @@ public sealed class DaoManager : Singleton<DaoManager>
             case 61: _mountDao.loadData(); break;
             case LastStep:
                 _guideDao.loadFuction();
-                BusinessManager.Instance._userBiz.openedGame();
+                _userDao.saveOpenedGame(true);
                 break;
         }
     }

@@ -69,7 +69,7 @@ public sealed class ModDao
     /// <summary>True until the tuning view was seen.</summary>
     public void loadisFirstDebug()
     {
-        if (BusinessManager.Instance._userBiz.isUnFirstGame())
+        if (DaoManager.Instance._userDao.isKnownPlayer())
         {
             parts._isFirstDebug = PlayerPrefsHelper.GetBool(KEY_MOD_FIRST_DEBUG);
             return;

@@ -36,7 +36,7 @@ public sealed class MountDao
 
     public void loadData()
     {
-        if (!BusinessManager.Instance._userBiz.isUnFirstGame())
+        if (!DaoManager.Instance._userDao.isKnownPlayer())
         {
             loadDefaultMountData();
             return;

@@ -21,7 +21,7 @@ public sealed class UserDao
     /// <summary>Twelve steps: a returning player's state is read, a new player's is made and saved. Until the last table is in, the player stays new.</summary>
     public void loadUserData(int step)
     {
-        if (!BusinessManager.Instance._userBiz.isUnFirstGame())
+        if (!isKnownPlayer())
         {
             loadDefaultData(step);
             return;
@@ -122,7 +122,14 @@ public sealed class UserDao
         });
     }
 
-    public void saveOpenedGame(bool isOpened) => PlayerPrefsHelper.SaveBool(KEY_OPENED_GAME, isOpened);
+    /// <summary>The game was opened before, to its last step of loading.</summary>
+    public bool isKnownPlayer()
+    {
+        loadFisrtGame();
+        return user._isOpenedGame;
+    }
+
+    public void saveOpenedGame(bool isOpened) => PlayerPrefsHelper.SaveBool(KEY_OPENED_GAME, user._isOpenedGame = isOpened);
     public void loadFisrtGame() => user._isOpenedGame = PlayerPrefsHelper.GetBool(KEY_OPENED_GAME);
 
     public void saveLicenseLevel() => PlayerPrefsHelper.SaveInt(KEY_LICENSE_LEVEL, user._licenseLevel);

@@ -53,13 +53,14 @@ public sealed class AwardTests : LoadedGame
     [Fact]
     public void A_ticket_draws_a_car_and_stays_when_there_is_none_left()
     {
-        Wallet[PropType.CAR_SCROLL] = 3;
-        for (int won = 1; won <= 2; won++)
+        int cars = Tables._propDao._carList.Count(car => car._inLottery);
+        Wallet[PropType.CAR_SCROLL] = cars + 1;
+        for (int won = 1; won <= cars; won++)
         {
             Assert.Equal("领取", Open(new() { [PropType.CAR_SCROLL] = 1 })!.Need("Bg/SureBtn/Button/Text")!.Get<Text>()!.text);
             Confirm();
             Assert.NotNull(Shown!.FindDeep("CarMount"));
-            Assert.Equal(3 - won, Wallet[PropType.CAR_SCROLL]);
+            Assert.Equal(cars + 1 - won, Wallet[PropType.CAR_SCROLL]);
             View!.close();
         }
         Open(new() { [PropType.CAR_SCROLL] = 1 });

@@ -32,7 +32,7 @@ public sealed class GarageTests : LoadedGame
 
     void Look(short car)
     {
-        for (int i = 0; i < 9 && garage._selectCar._carID != car; i++) Press("Right", 0.6f);
+        for (int i = 0; i < Tables._mountDao._playerls.Count && garage._selectCar._carID != car; i++) Press("Right", 0.6f);
         Assert.Equal(car, garage._selectCar._carID);
     }
 
@@ -101,6 +101,27 @@ public sealed class GarageTests : LoadedGame
     }
 
     [Fact]
+    public void A_car_for_chips_takes_exactly_its_chips()
+    {
+        var row = Tables._mountDao._cars[8];
+        (row._priceType, row._priceRMB, Wallet[PropType.CLIP], Wallet[PropType.DIAMOND]) = (7, 30, 29, 1000);
+        Open();
+        Look(8);
+        Assert.Equal(("29/30", "获得(get)", false), (TextOf("BuyNode/CarGetBtn/chip/chipCount"), TextOf("BuyNode/CarGetBtn/Text"), At("BuyNode/RMBBuyBtn").Active));
+        Press("BuyNode/CarGetBtn");
+        Assert.Equal((29, false), (Wallet[PropType.CLIP], Rules._mountBiz.isOwnOneCar(8)));
+
+        // A goal is paid while its car is on show.
+        Rules._userBiz.addClipMoney(3);
+        EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.GARAGE_REFRESH_CARCHIP);
+        Assert.Equal(("32/30", "领取"), (TextOf("BuyNode/CarGetBtn/chip/chipCount"), TextOf("BuyNode/CarGetBtn/Text")));
+        Press("BuyNode/CarGetBtn");
+        Assert.Equal((2, 1000, 8), (Wallet[PropType.CLIP], Wallet[PropType.DIAMOND], State._mountEntity.getLastCar()._carID));
+        Restart();
+        Assert.Equal((2, true), (Wallet[PropType.CLIP], Rules._mountBiz.isOwnOneCar(8)));
+    }
+
+    [Fact]
     public void The_dearest_car_brings_what_its_price_tag_promises()
     {
         Wallet[PropType.DIAMOND] = 480;
@@ -117,7 +138,7 @@ public sealed class GarageTests : LoadedGame
         Open();
         Assert.Equal("2", Shown[2]);
         Assert.Equal(5, Shown.Length);
-        for (short car = 8; car >= 0; car--)
+        for (short car = Tables._mountDao._playerls.Keys.Max(); car >= 0; car--)
         {
             Press("LeftBtn", 0.6f);
             Assert.Equal(car, garage._selectCar._carID);

@@ -49,6 +49,13 @@ public sealed class CareerOnlineTests : HostedGame
         Session._carHandler.sendCarBuyReq(PayConstant.BuyType.GOLD, car);
         Until(() => Rules._mountBiz.isOwnOneCar(car));
 
+        const short forChips = 8;
+        (Tables._mountDao._cars[forChips]._priceType, Tables._mountDao._cars[forChips]._priceRMB, Wallet[PropType.CLIP]) = (7, 30, 32);
+        Assert.True(Rules._mountBiz.buyCarForChips(forChips));
+        Session._carHandler.sendCarBuyReq(PayConstant.BuyType.CARCHIP, forChips);
+        Until(() => Rules._mountBiz.isOwnOneCar(forChips));
+        Assert.Equal(2, Wallet[PropType.CLIP]);
+
         Wallet[PropType.DIAMOND] = Rules._payBiz.getDimonNum(PayConstant.ProductId.WEEK_CARD);
         Session._shopMessageHandler.sendBuyPropReq((int)PayConstant.ProductId.WEEK_CARD);
         Until(Rules._payBiz.isBuyWeekCard);

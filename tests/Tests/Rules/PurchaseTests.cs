@@ -187,7 +187,8 @@ public sealed class PurchaseTests : LoadedGame
     public void Who_presses_twice_pays_once()
     {
         Tables._payDao._payInfoList.Find(row => row._id == ProductId.ROLE_SHL)!._price = 70;
-        short wheel = Tables._modDao._wheelDic.Keys.Except(Tables._mountDao._playerls.Values.Select(car => car._wheelList[0])).First();
+        // One that comes with neither car.
+        short wheel = Tables._modDao._wheelDic.Keys.Except(new short[] { 0, 1, 7 }.Select(car => Tables._mountDao._playerls[car]._wheelList[0])).First();
         var balances = new Dictionary<PropType, int> { [PropType.GOLD] = 100000, [PropType.MOD] = 10000, [PropType.DIAMOND] = 10000 };
         foreach (var (type, balance) in balances) Wallet[type] = balance;
         for (int i = 0; i < 2; i++)
@@ -231,10 +232,9 @@ public sealed class PurchaseTests : LoadedGame
     [Fact]
     public void The_lottery_gives_each_of_its_cars_once()
     {
-        Wallet[PropType.CAR_SCROLL] = 3;
-        short[] won = [Rules._payBiz.lotteryCar(), Rules._payBiz.lotteryCar(), Rules._payBiz.lotteryCar()];
-        Assert.Equal([-1, 5, 6], won.Select(id => (int)id).Order());
-        Assert.Equal(1, Wallet[PropType.CAR_SCROLL]);
-        Assert.Equal(ProductId.CAR_BJD, Rules._payBiz.getCurShowCarProductId());
+        short[] cars = [.. Tables._propDao._carList.Where(car => car._inLottery).Select(car => car._carId)];
+        Wallet[PropType.CAR_SCROLL] = cars.Length + 1;
+        Assert.Equal(cars, cars.Select(_ => Rules._payBiz.lotteryCar()).Order());
+        Assert.Equal((-1, 1), (Rules._payBiz.lotteryCar(), Wallet[PropType.CAR_SCROLL]));
     }
 }

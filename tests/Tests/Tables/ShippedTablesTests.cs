@@ -82,6 +82,7 @@ public class ShippedTablesTests
     [InlineData("System/role_upgrade", "0,0,", "0,99,", "driver 0 has no row for level 0")]
     [InlineData("System/prop_data", "26,钻石", "1,钻石", "GOLD stands twice")]
     [InlineData("System/constant_data", "49,\"200,0.94\"", "49,200", "text 49 is read as 2 numbers")]
+    [InlineData("System/constant_data", "[52]", "[52.2]", "there is no number [52.2]")]
     [InlineData("System/constant_data", "57,2", "157,2", "text 57 is missing")]
     [InlineData("System/bad_word_data", "傻逼", "少年", "holds the forbidden word")]
     [InlineData("System/signIn_data", "GOLD,1500;MOD,60", "GOLD,1500;MOD,60;CLIP,1", "one or two awards")]

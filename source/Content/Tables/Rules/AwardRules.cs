@@ -33,7 +33,7 @@ static class AwardRules
             foreach (var goal in goals) CheckAchievement(book, type, goal);
         }
         CheckCars(book, days);
-        CheckDiamonds(book, days);
+        CheckEarnings(book, days);
     }
 
     /// <summary>What gold buys is no prize, and who is given a car twice has won nothing.</summary>
@@ -58,14 +58,19 @@ static class AwardRules
     const short GiftForItemRace = 57, GiftForScore = 38;
 
     /// <summary>Nobody can pay for diamonds: what a whole career gives has to buy the dearest car and a ticket, but not everything.</summary>
-    static void CheckDiamonds(Workbook book, List<SignInData> days)
+    static void CheckEarnings(Workbook book, List<SignInData> days)
     {
-        const UserConstant.PropType diamond = UserConstant.PropType.DIAMOND;
-        int earned = days.Sum(day => day._moneyAwardsMap.GetValueOrDefault(diamond))
-            + Achievements.Sum(table => book.Rows<AchievementData>(table.path).Sum(goal => goal._rewardDic.GetValueOrDefault(diamond)));
+        int earned = Earned(UserConstant.PropType.DIAMOND);
         int dearest = book.Rows<MountData>("Car/mount_data").Where(car => car._priceType != CarRules.ForChips).Max(car => car._priceRMB), ticket = ShopRules.CarRollPrice;
         book.Expect(earned >= dearest + ticket && earned <= 2 * dearest, "Car/mount_data",
             $"sign-in and achievements give {earned} diamonds: with a dearest car for {dearest} (_priceRMB) it should be {dearest + ticket} to {2 * dearest}");
+
+        int chips = Earned(UserConstant.PropType.CLIP);
+        foreach (var car in book.Rows<MountData>("Car/mount_data").Where(car => car._priceType == CarRules.ForChips))
+            book.Expect(car._priceRMB > 0 && car._priceRMB <= chips, car, nameof(car._priceRMB), $"costs {car._priceRMB} chips, but sign-in and achievements give {chips} (CLIP): nobody could have it");
+
+        int Earned(UserConstant.PropType type) => days.Sum(day => day._moneyAwardsMap.GetValueOrDefault(type) + day._speicalAwardsMap.GetValueOrDefault(type))
+            + Achievements.Sum(table => book.Rows<AchievementData>(table.path).Sum(goal => goal._rewardDic.GetValueOrDefault(type)));
     }
 
     static void CheckAchievement(Workbook book, AchievementType type, AchievementData goal)

@@ -7,7 +7,7 @@ namespace Overdrift.Game;
 /// <summary>Cars: finding, buying and owning them, and describing one that is shown or raced.</summary>
 public sealed partial class MountBiz
 {
-    const byte ForGold = 1, ForGoldOrDiamonds = 3;
+    const byte ForGold = 1, ForGoldOrDiamonds = 3, ForChips = 7;
 
     static MountDao cars => DaoManager.Instance._mountDao;
     static MountEntity garage => EntityManager.Instance._mountEntity;
@@ -122,6 +122,9 @@ public sealed partial class MountBiz
             _ => false,
         };
     }
+
+    /// <summary>The same for a car that is had for chips.</summary>
+    public bool buyCarForChips(short carId) => getCarDataById(carId) is { _priceType: ForChips } car && pay(carId, PropType.CLIP, car._priceRMB);
 
     internal static string PaymentOf(short carId) => $"car {carId}";
 

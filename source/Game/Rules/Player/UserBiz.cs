@@ -67,18 +67,8 @@ public sealed class UserBiz
         }
     }
 
-    /// <summary>The game was opened before.</summary>
-    public bool isUnFirstGame()
-    {
-        store.loadFisrtGame();
-        return user._isOpenedGame;
-    }
-
-    public void openedGame()
-    {
-        user._isOpenedGame = true;
-        store.saveOpenedGame(true);
-    }
+    public bool isUnFirstGame() => store.isKnownPlayer();
+    public void openedGame() => store.saveOpenedGame(true);
 
     public void upgradeLicense()
     {

@@ -175,7 +175,7 @@ public sealed partial class PayBiz
     // ---- The car lottery and the car on offer
 
     /// <summary>The cars still to be won.</summary>
-    List<short> lotteryCars() => [.. DaoManager.Instance._propDao._carList.Where(car => car._inLottery && !cars.isOwnOneCar(car._carId)).Select(car => car._carId)];
+    public List<short> lotteryCars() => [.. DaoManager.Instance._propDao._carList.Where(car => car._inLottery && !cars.isOwnOneCar(car._carId)).Select(car => car._carId)];
     List<ProductId> notOwned(params List<ProductId> products) => products.FindAll(id => !isOwnCar(id));
 
     public bool isCanLotteryCar() => lotteryCars().Count > 0;

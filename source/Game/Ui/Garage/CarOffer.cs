@@ -7,8 +7,8 @@ namespace Overdrift.Game;
 public sealed class CarOffer
 {
     const float TipTime = 3, Left = -143, Upper = -31, Lower = -123;
-    const string Get = "获得(get)", Take = "领取", ChipPrice = "1,000";
-    const short CarWithExtras = 7, CarForChips = 8;
+    const string Get = "获得(get)", Take = "领取";
+    const short CarWithExtras = 7;
 
     readonly GarageView _garageView;
     readonly Node _buyNode, _orObj, _chipObj, _carBuySendReward;
@@ -61,17 +61,18 @@ public sealed class CarOffer
         var price = rules._mountBiz.getCarBuyType(car);
         var type = (BuyType)price[0];
         if (type is BuyType.unKonw or > BuyType.chip) return;
-        bool forGold = type is BuyType.gold or BuyType.all, forDiamonds = type is BuyType.rmb or BuyType.all or BuyType.chip;
+        bool forGold = type is BuyType.gold or BuyType.all, forDiamonds = type is BuyType.rmb or BuyType.all;
         (_buyBtn.Node.Active, _buyRMBBtn.Node.Active, _orObj.Active) = (forGold, forDiamonds, type == BuyType.all);
         _carGetBtn.Node.Active = !forGold && !forDiamonds;
-        _chipObj.Active = false;
-        _carBuySendReward.Active = type is BuyType.rmb or BuyType.chip && car == CarWithExtras;
+        _chipObj.Active = type == BuyType.chip;
+        _carBuySendReward.Active = type == BuyType.rmb && car == CarWithExtras;
         if (_carBuySendReward.Active) showExtras();
         if (forGold) showPrice(_buyBtn, _goldText, Amount.Of(price[1]), type == BuyType.all ? Upper : Lower);
-        if (forDiamonds) showPrice(_buyRMBBtn, _RMBText, type == BuyType.chip ? ChipPrice : Amount.Of(price[2]), Lower);
+        if (forDiamonds) showPrice(_buyRMBBtn, _RMBText, Amount.Of(price[2]), Lower);
         if (!_carGetBtn.Node.Active) return;
         _buyType = type;
         _getCarText.text = Get;
+        RefreshChips();
     }
 
     static void showPrice(Button button, Text label, string price, float height)
@@ -105,7 +106,7 @@ public sealed class CarOffer
         else GarageView.openStore(currency == PayConstant.BuyType.GOLD ? StoreView.StorePage : StoreView.RechargePage, DaoManager.Instance._commonDao._commonDic[CommonDao.ROLE_GOLD_TIP]);
     }
 
-    /// <summary>Tells how a car is had that no money buys.</summary>
+    /// <summary>Takes a car for its chips, or tells how a car is had that no money buys.</summary>
     public void Ask()
     {
         switch (_buyType)
@@ -113,7 +114,7 @@ public sealed class CarOffer
             case BuyType.rank: tip(CommonDao.GARAGE_BUY_RANK); break;
             case BuyType.singin: tip(CommonDao.GARAGE_BUY_SINGIN); break;
             case BuyType.rankRudiments: tip(CommonDao.RANK_RUDIMMNTS); break;
-            case BuyType.chip when wallet[PropType.CLIP] == rules._mountBiz.getCarBuyType(car)[2]:
+            case BuyType.chip when rules._mountBiz.buyCarForChips(car):
                 requests.sendCarBuyReq(PayConstant.BuyType.CARCHIP, car);
                 break;
             case BuyType.chip: tip(CommonDao.GARAGE_CAR_BUY_CHIP); break;
@@ -122,11 +123,12 @@ public sealed class CarOffer
 
     static void tip(short id) => CommonViewManager.Instance.createTipViewAutoHide(DaoManager.Instance._commonDao._commonDic[id], false, TipTime);
 
+    /// <summary>How many chips the player has of those that the car costs.</summary>
     public void RefreshChips()
     {
-        if (car != CarForChips) return;
-        int need = rules._mountBiz.getCarBuyType(CarForChips)[2], held = wallet[PropType.CLIP];
+        if (!_chipObj.Active) return;
+        int need = rules._mountBiz.getCarBuyType(car)[2], held = wallet[PropType.CLIP];
         _chipCount.text = $"{held}/{need}";
-        if (held >= need) _getCarText.text = Take;
+        _getCarText.text = held >= need ? Take : Get;
     }
 }

@@ -5,8 +5,11 @@ namespace Overdrift.Game;
 /// <summary>Photographs cars in a studio of its own, so that it works in every scene.</summary>
 public sealed class PhotoTool
 {
-    /// <summary>Times the usual size on good graphics; loading panels may fill the screen.</summary>
-    const int Finer = 2, FinestLoading = 4;
+    /// <summary>On good graphics; loading panels may fill the screen.</summary>
+    const int Fine = 2, FineLoading = 4;
+
+    /// <summary>Times the usual size; null: as the graphics allow.</summary>
+    public int? Finer { get; init; }
 
     Node? studio;
 
@@ -63,10 +66,10 @@ public sealed class PhotoTool
         _ => (row._loadingCameraPos, row._loadingCameraRot),
     };
 
-    static RenderTarget? takePhoto(Camera camera, CameraType type)
+    RenderTarget? takePhoto(Camera camera, CameraType type)
     {
         var (width, height) = type switch { CameraType.GARAGE => (314, 131), CameraType.TOP => (511, 288), _ => (284, 160) };
-        int finer = QualityManager.Instance._gpuLevel != QualityLevel.HIGH ? 1 : type == CameraType.Loading ? FinestLoading : Finer;
+        int finer = Finer ?? (QualityManager.Instance._gpuLevel != QualityLevel.HIGH ? 1 : type == CameraType.Loading ? FineLoading : Fine);
         var photo = new RenderTarget(width * finer, height * finer) { Name = $"{type} photo" };
         camera.Target = photo;
         try { camera.Draw(); }

@@ -1,6 +1,6 @@
 namespace Overdrift.Gallery;
 
-/// <summary>The stages' tracks side by side, each at its finest place. Keys 1 to 7 show one of them from a driver's eyes, all the way round.</summary>
+/// <summary>Tracks side by side, each at its finest place. Digits show one of them from a driver's eyes, all the way round.</summary>
 sealed class FlightScene : GalleryScene
 {
     public override void Build()
@@ -11,19 +11,21 @@ sealed class FlightScene : GalleryScene
 
     sealed class Photographer : Component
     {
-        const int Places = 12;
-        /// <summary>The finest place of each track, as a share of the lap.</summary>
-        static readonly (string Track, float Place)[] tracks = [("Coast", 0.202f), ("Town", 0.178f), ("Forest", 0.265f), ("Canyon", 0.295f), ("City", 0.139f), ("Snow", 0.59f), ("Island", 0.35f)];
+        const int Places = 12, OnSheet = 6;
+        /// <summary>The finest places, as a share of the lap.</summary>
+        static readonly Dictionary<string, float> finest = new() { ["Town"] = 0.178f, ["Forest"] = 0.265f, ["Canyon"] = 0.295f, ["City"] = 0.139f, ["Snow"] = 0.59f, ["Island"] = 0.35f };
+        const float UsuallyFinest = 0.202f;
 
         /// <summary>Who drives ahead in the pictures of the first sheet: metres ahead and to the right.</summary>
         static readonly (string Car, float Ahead, float Aside)[] rivals = [("EMBRA", 8.5f, -1.6f), ("KESTRO", 14, 2.6f), ("BRONDO", 23, -3)];
 
+        readonly string[] tracks = ParadeScene.Tracks;
         ContactSheet? sheet;
 
         public override void OnStart()
         {
             sheet = new(3, 2);
-            foreach (var (track, place) in tracks.Take(6)) Fly(track, [place], _ => track, rivals);
+            foreach (string track in tracks.Take(OnSheet)) Fly(track, [finest.GetValueOrDefault(track, UsuallyFinest)], _ => track, rivals);
         }
 
         public override void OnFrame()
@@ -33,7 +35,7 @@ sealed class FlightScene : GalleryScene
                 if (!Input.WasPressed(Key.Digit1 + i)) continue;
                 sheet?.Destroy();
                 sheet = new(4, 3);
-                Fly(tracks[i].Track, Enumerable.Range(0, Places).Select(p => p / (float)Places), place => $"{place:0.00}", []);
+                Fly(tracks[i], Enumerable.Range(0, Places).Select(p => p / (float)Places), place => $"{place:0.00}", []);
             }
         }
 

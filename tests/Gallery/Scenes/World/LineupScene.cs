@@ -46,12 +46,14 @@ sealed class LineupScene : GalleryScene
         {
             (level, chases) = (newLevel, fromBehind);
             sheet?.Destroy();
-            sheet = new(3, 3);
+            var cars = DaoManager.Instance._mountDao._playerls.Values;
+            int columns = (int)MathF.Ceiling(MathF.Sqrt(cars.Count));
+            sheet = new(columns, (cars.Count + columns - 1) / columns);
             eye.Detail = details[level];
             eye.FieldOfView = chases ? 34 : 22;
             eye.Node.LocalPosition = chases ? new(0, 2.05f, -5.4f) : new(0, 1.6f, -12);
             eye.Node.LookAt(road.ToWorld(new(0, chases ? 0.8f : 0.85f, 0)));
-            foreach (var car in DaoManager.Instance._mountDao._playerls.Values)
+            foreach (var car in cars)
             {
                 Node[] shown = chases ? [Park(car, 0, 0)] : [Park(car, -2.45f, 146), Park(car, 1.75f, -34)];
                 sheet.Take(eye, car._text);

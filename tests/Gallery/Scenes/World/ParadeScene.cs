@@ -1,12 +1,13 @@
 namespace Overdrift.Gallery;
 
 /// <summary>
-/// Six cars drive along the middle of a track. Keys 1 to 6 choose the track, the arrows move along it, Space lights the nitro,
+/// Six cars drive along the middle of a track. Digits choose the track, the arrows move along it, Space lights the nitro,
 /// D lets tyres smoke, C looks from elsewhere.
 /// </summary>
 public sealed class ParadeScene : GalleryScene
 {
-    public static readonly string[] Tracks = ["Coast", "Town", "Forest", "Canyon", "City", "Snow"];
+    /// <summary>All that the game has.</summary>
+    public static string[] Tracks => [.. TableFile.Load<MapData>("Stage/map_data.qv").Select(map => map._prefabName)];
 
     public override string Topic => World;
 
@@ -31,6 +32,7 @@ public sealed class ParadeScene : GalleryScene
             (new(3.1f, 1.5f, -4.2f), new(0, 0.55f, 0), 42), (new(-14, 16, -30), new(0, 0, 30), 60),
         ];
 
+        readonly string[] tracks = Tracks;
         readonly List<Node> driving = [];
         readonly List<Node> effects = [];
         Road? road;
@@ -63,8 +65,8 @@ public sealed class ParadeScene : GalleryScene
 
         public override void OnFrame()
         {
-            for (int i = 0; i < Tracks.Length; i++)
-                if (Input.WasPressed(Key.Digit1 + i)) Show(Tracks[i]);
+            for (int i = 0; i < tracks.Length; i++)
+                if (Input.WasPressed(Key.Digit1 + i)) Show(tracks[i]);
             if (Input.WasPressed(Key.C)) view = (view + 1) % views.Length;
             if (Input.WasPressed(Key.Up)) place += 150;
             if (Input.WasPressed(Key.Down)) place -= 150;

@@ -2,17 +2,19 @@ using System.Numerics;
 
 namespace Overdrift.Gallery;
 
-/// <summary>The pictures on the stages' cards are taken here, by content/Sprites/Stages/take. The right arrow key shows the next one.</summary>
+/// <summary>
+/// The pictures on the stages' cards are taken here, by content/Sprites/Stages/take: two places of each track in map_data.csv, "city"
+/// and "city-2". The right arrow key shows the next one.
+/// </summary>
 sealed class StageCardsScene : GalleryScene
 {
-    /// <param name="Place">Share of the lap.</param>
-    sealed record Shot(string Track, float Place, float Height = 2.6f, float Aside = 0);
-
-    static readonly Shot[] shots =
-    [
-        new("Coast", 0.075f), new("Coast", 0.65f), new("Town", 0.07f), new("Town", 0.178f), new("Forest", 0.74f), new("Forest", 0.265f),
-        new("Canyon", 0.3f), new("Canyon", 0.65f), new("City", 0.82f), new("City", 0.139f), new("Snow", 0.59f), new("Snow", 0.225f),
-    ];
+    /// <summary>Shares of the lap at which a track looks best.</summary>
+    static readonly Dictionary<string, float[]> places = new()
+    {
+        ["Town"] = [0.07f, 0.178f], ["Forest"] = [0.74f, 0.265f], ["Canyon"] = [0.3f, 0.65f], ["City"] = [0.82f, 0.139f], ["Snow"] = [0.59f, 0.225f],
+    };
+    static readonly float[] usual = [0.075f, 0.65f];
+    const float Height = 2.6f;
 
     /// <summary>Metres ahead of the eye and to the right.</summary>
     static readonly (string Car, string Color, float Ahead, float Aside)[] field =
@@ -28,6 +30,7 @@ sealed class StageCardsScene : GalleryScene
 
     sealed class Changer : Component
     {
+        readonly (string Track, float Place)[] shots = [.. ParadeScene.Tracks.SelectMany(track => places.GetValueOrDefault(track, usual).Select(place => (track, place)))];
         int shown;
         Node? scene;
 
@@ -38,7 +41,7 @@ sealed class StageCardsScene : GalleryScene
             if (Input.WasPressed(Key.Right)) Show(shots[++shown % shots.Length]);
         }
 
-        void Show(Shot shot)
+        void Show((string Track, float Place) shot)
         {
             scene?.Destroy();
             scene = new Node("Scene", Node);
@@ -52,7 +55,7 @@ sealed class StageCardsScene : GalleryScene
                 road.Put(car, from + ahead, aside);
                 MeshView.Paint(car, TemplateReader.Vector4(color), TemplateReader.Vector4("#F7F7F7"));
             }
-            var eye = new Node("Eye", scene) { Position = road.At(from, shot.Aside).Place + Vector3.UnitY * shot.Height };
+            var eye = new Node("Eye", scene) { Position = road.At(from).Place + Vector3.UnitY * Height };
             eye.LookAt(road.At(from + 24).Place + Vector3.UnitY * 0.2f);
             eye.Add(new Camera { FieldOfView = 50, Near = 0.25f, Far = 2500, Detail = 3 });
         }

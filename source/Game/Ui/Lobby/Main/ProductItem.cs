@@ -8,6 +8,7 @@ public sealed class ProductItem : IRowCard
 {
     const float ShakeTime = 0.3f, ShakeWidth = 5;
     static readonly Vector4 tooMuch = Colors.Parse("#FF9A90");
+    static readonly Vector4[] colors = [Colors.Parse("#14A8E8"), Colors.Parse("#F0447A"), Colors.Parse("#2BB673"), Colors.Parse("#F08A24")];
 
     readonly ProductScrollView _view;
     readonly Button _btn;
@@ -40,19 +41,25 @@ public sealed class ProductItem : IRowCard
 
     void refreshCarRollView()
     {
-        _btn.Node.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, pictureOf(_idx));
+        showCar();
         _money.Node.Active = true;
         _moneyNum.text = Amount.Times(shop.getDimonNum(ProductId.CAR_ROLL));
         UIHelper.addListener(_btn, buyRandomCar);
     }
 
     /// <summary>All cars that may be drawn together, then each one that the player can still win: no card passes by twice in a row.</summary>
-    static string pictureOf(int card)
+    void showCar()
     {
-        List<string> pictures = ["zhuJie_zuHeKa.png"];
-        if (!shop.isOwnCar(ProductId.CAR_BNFLN)) pictures.Add("offer-embra.png");
-        if (!shop.isOwnCar(ProductId.CAR_DZ)) pictures.Add("offer-neona.png");
-        return pictures[card % pictures.Count];
+        var cars = shop.lotteryCars();
+        int place = _idx % (cars.Count + 1);
+        if (place == 0) return;
+        var row = DaoManager.Instance._mountDao._playerls[cars[place - 1]];
+        var card = _btn.Node.Get<Image>()!;
+        card.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, "offer-car.png");
+        card.Color = colors[place % colors.Length];
+        var picture = _btn.Node.Need("Car")!;
+        picture.Active = true;
+        picture.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, row._productIcon + ".png");
     }
 
     void bindEvent()
