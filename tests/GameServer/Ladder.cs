@@ -37,16 +37,18 @@ static class Ladder
     static Fields Season(Account asking)
         => Calendar().Put(4, asking.Score).Put(5, 1);
 
-    public static Fields Calendar() => new Fields().Put(1, $"{SeasonStart:yyyyMM}").Put(2, $"{SeasonStart:yyyy.MM.dd}").Put(3, $"{SeasonStart.AddMonths(1).AddDays(-1):yyyy.MM.dd}");
+    public static Fields Calendar() => new Fields().Put(1, ThisSeason).Put(2, $"{SeasonStart:yyyy.MM.dd}").Put(3, $"{SeasonStart.AddMonths(1).AddDays(-1):yyyy.MM.dd}");
+
+    static string ThisSeason => $"{SeasonStart:yyyyMM}";
+
+    public static bool IsUpToDate(Account asking) => asking.Season == ThisSeason;
 
     /// <summary>The award for the last one, to a player who comes for the first time in this one. Half of the score goes on.</summary>
     public static Fields? NewSeason(Account asking)
     {
         const int gold = 1, goldForPoint = 10;
-        string now = $"{SeasonStart:yyyyMM}";
         var (before, isFirst) = (asking.Score, asking.Season == "");
-        if (asking.Season == now) return null;
-        asking.Season = now;
+        asking.Season = ThisSeason;
         if (isFirst || before == 0) return null;
         asking.Score /= 2;
         return new Fields().Put(1, new Fields().Put(1, gold).Put(2, before * goldForPoint)).Put(2, before).Put(3, asking.Score)

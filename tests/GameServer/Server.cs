@@ -168,7 +168,7 @@ public sealed class Server : IDisposable
     void Answer(Guest guest, Code code, Fields asked)
     {
         if (code == Code.LogIn) LogIn(guest, asked);
-        else if (code == Code.Beat) guest.Send(Code.Beaten, new Fields().Put(1, (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));
+        else if (code == Code.Beat) Beat(guest);
         // A car that drove on without its line tells of it before its player has said who he is.
         else if (guest.Account == null && code is (Code.Drive or Code.Load)) { }
         else if (guest.Account is not { } account) throw new InvalidDataException($"{code} before the login");
@@ -231,7 +231,15 @@ public sealed class Server : IDisposable
         guest.Send(Code.Player, new Fields().Put(1, new Fields().Put(1, guest.Account.Uid).Put(2, Encoding.UTF8.GetBytes(guest.Account.Name)).Put(4, guest.Account.RoomCards)));
         TellNews(guest, Coming, 0);
         if (!rooms.Exists(room => room.Return(guest))) Room.SendToLobby(guest);
-        if (Ladder.NewSeason(guest.Account) is { } award) guest.Send(Code.SeasonAward, award);
+        accounts.Keep();
+    }
+
+    /// <summary>Whoever gives a sign of life hears what comes only once.</summary>
+    void Beat(Guest guest)
+    {
+        guest.Send(Code.Beaten, new Fields().Put(1, (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));
+        if (guest.Account is not { } account || Ladder.IsUpToDate(account)) return;
+        if (Ladder.NewSeason(account) is { } award) guest.Send(Code.SeasonAward, award);
         accounts.Keep();
     }
 

@@ -11,7 +11,7 @@ static class Queries
     static Vector3[] Places()
     {
         Loop.Reset();
-        TemplateReader.AddComponents(typeof(Launcher).Assembly);
+        Showroom.Open();
         Assets.Create($"Environment/{Track}");
         return [.. WPHelper.loadWay($"Way/{Track}")![0].Select(point => point._position)];
     }

@@ -2,7 +2,7 @@
 import numpy as np
 
 import engine
-from kit import RATE, above, add, below, decay, fade, hall, noise, only, random, save, saw, slide, times, tone
+from kit import RATE, above, add, below, closed, decay, fade, from_quietest, hall, noise, only, random, save, saw, slide, times, tone
 
 TAKES = ("", "-2", "-3")
 
@@ -175,11 +175,18 @@ def start():
     starter = add(*((i * 0.085, only(noise(0.07), 200, 1400) * decay(0.07, 0.02)) for i in range(7)))
     revs = np.concatenate([slide(700, 6800, 0.8, 1.4), slide(6800, 2600, 0.7), slide(2600, 7600, 1.1, 1.3)])
     save("car_start", fade(add((0, starter), (0.5, engine.running(revs) * np.linspace(0.7, 1, len(revs)))), out=0.5), -18)
-    # On the grid everybody plays with the throttle. Twice round, and the second round is kept: it joins its own start.
+    # On the grid everybody plays with the throttle. Twice round, so that the second can join its own start.
     t = np.linspace(0, 2 * np.pi, int(3.6 * RATE), endpoint=False)
     blips = 1900 + 2600 * np.maximum(np.sin(2 * t), 0) ** 1.5 + 1300 * np.maximum(np.sin(3 * t + 2), 0) ** 2
     blips *= round(blips.sum() / RATE / 120) * 120 * RATE / blips.sum()
-    save("motor", engine.running(np.tile(blips, 2))[len(t):], -20)
+    save("motor", from_quietest(closed(engine.running(np.tile(blips, 2)), len(t))), -20)
+
+
+def passing():
+    """What one drives by closely: the air between is pressed, then torn."""
+    for take in TAKES:
+        press = below(noise(0.6), 220) * np.hanning(int(0.6 * RATE)) ** 3 * 3
+        save(f"pass{take}", fade(whoosh(0.6, 260, random.uniform(3600, 5200), 0.42) + press, 0.01, 0.1), -19)
 
 
 def make():
@@ -189,3 +196,4 @@ def make():
     hits()
     nitro()
     start()
+    passing()

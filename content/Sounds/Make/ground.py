@@ -2,7 +2,7 @@
 import numpy as np
 
 import effects
-from kit import RATE, add, fade, random, rms, save, shape_round
+from kit import RATE, add, fade, from_quietest, random, rms, save, shape_round
 
 
 def band(length, middle, width, wander=0.0, seed=0):
@@ -69,6 +69,27 @@ def pebble():
     return np.sin(2 * np.pi * random.uniform(900, 4800) * t) * 0.5 ** (t / random.uniform(0.0008, 0.003)) * random.random() ** 2
 
 
+def around(length, parts):
+    """Sounds at moments (seconds) of a loop; what is still heard at its end goes on at its start."""
+    x = np.zeros(length)
+    for start, one in parts:
+        np.add.at(x, (int(start * RATE) + np.arange(len(one))) % length, one)
+    return x
+
+
+def crowd(seconds):
+    """People in a stand: talk in which nobody is understood, hands, cheers, a whistle."""
+    n = int(seconds * RATE)
+    talk = sum(a * band(n, p, w) * rough(n, beat, .5) for p, w, beat, a in ((330, 140, 4, .7), (640, 260, 5, 1), (1150, 380, 5, .8), (2300, 600, 6, .35)))
+    when = lambda count: random.random(count) * seconds
+    clap = lambda: random.standard_normal(900) * 0.5 ** (np.arange(900) / 90)
+    hands = shape_round(around(n, [(t, clap() * random.random()) for t in when(int(70 * seconds))]), lambda f: np.exp(-(np.log2(np.maximum(f, 1) / 1500) / 0.9) ** 2))
+    shouts = around(n, [(t, fade(effects.voices(random.uniform(230, 560, 2), 1.3) * np.hanning(int(1.3 * RATE)), 0.01) * random.uniform(0.3, 1)) for t in when(int(1.8 * seconds))])
+    whistle = lambda: fade(np.sin(2 * np.pi * np.cumsum(2100 + 500 * np.sin(np.linspace(0, np.pi, int(0.4 * RATE)))) / RATE) * np.hanning(int(0.4 * RATE)))
+    whistles = around(n, [(t, whistle()) for t in when(2)])
+    return talk / rms(talk) + 0.5 * hands / rms(hands) + 0.9 * shouts / rms(shouts) + 0.12 * whistles / rms(whistles)
+
+
 def make():
     save("drift", rubber(3.1, 840), -18)
     skid = lambda seconds, pitch: fade(rubber(seconds, pitch) * np.sin(np.pi * np.linspace(0, 1, int(seconds * RATE)) ** 0.4) ** 0.6, 0.02, 0.3)
@@ -84,7 +105,7 @@ def make():
     n = int(3.4 * RATE)
     gusts = rough(n, 1.2, .18)
     air = band(n, 480, 330) + 0.5 * band(n, 1500, 800) * rough(n, 6, .25) + 0.25 * band(n, 4200, 1800) + 0.8 * band(n, 130, 70)
-    save("wind", np.tanh(0.35 * air * gusts), -22)
+    save("wind", np.tanh(0.35 * air * gusts), -17)
     n = int(1.6 * RATE)
     rattle = hits(1.6, 25, lambda: knock(random.uniform(190, 240), 0.008, .6) + 1.1 * knock(random.uniform(520, 760), 0.008, 0), .04, .12)
     save("ground_kerb", np.tanh(0.8 * (rattle + 0.25 * band(n, 1500, 700))), -17)
@@ -96,4 +117,5 @@ def make():
     save("ground_sand", np.tanh(0.5 * (stones + 0.8 * band(n, 240, 120) * rough(n, 18, .5) + 0.45 * band(n, 1900, 1100) * rough(n, 40, .5))), -18)
     crunch = band(n, 850, 420) * rough(n, 33, .8) + 0.7 * band(n, 210, 110) * rough(n, 16, .4) + 0.3 * band(n, 2700, 900) * rough(n, 55, .9)
     save("ground_snow", np.tanh(0.5 * crunch), -18)
-    save("ground_stone", np.tanh(0.5 * (band(n, 330, 160) * rough(n, 26, .7) + 0.5 * band(n, 1300, 700) * rough(n, 60, .5))), -18)
+    save("ground_stone", from_quietest(np.tanh(0.5 * (band(n, 330, 160) * rough(n, 26, .7) + 0.5 * band(n, 1300, 700) * rough(n, 60, .5)))), -18)
+    save("crowd", from_quietest(np.tanh(0.4 * crowd(6.5))), -20)

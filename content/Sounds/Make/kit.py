@@ -72,6 +72,21 @@ def shape_round(x, gain):
     return np.fft.irfft(np.fft.rfft(x) * gain(pitches), len(x))
 
 
+def closed(x, length, over=0.02):
+    """A loop of the last length samples: its end fades into what came before its start."""
+    m, loop = int(over * RATE), x[-length:].copy()
+    share = np.linspace(0, np.pi / 2, m)
+    loop[-m:] = loop[-m:] * np.cos(share) + x[-length - m:-length] * np.sin(share)
+    return loop
+
+
+def from_quietest(x):
+    """Begins a loop where it is quietest: packing spoils both ends a little, and elsewhere that ticks."""
+    moment = int(0.005 * RATE)
+    power = np.fft.irfft(np.fft.rfft(x ** 2) * np.fft.rfft(np.ones(moment), len(x)), len(x))
+    return np.roll(x, moment // 2 - int(np.argmin(power)))
+
+
 def add(*parts):
     """Mixes parts (start in seconds, sound)."""
     length = max(int(start * RATE) + len(sound) for start, sound in parts)

@@ -10,11 +10,15 @@ namespace Overdrift.Content;
 /// </summary>
 static class CarTemplates
 {
-    sealed record Model(string Folder, float[][] Exhausts, float[][] Headlights, float[][] Taillights);
+    /// <summary>What a car's model tells of itself in cars.json.</summary>
+    public sealed record Model(string Folder, string Paint, string Accent, float[][] Exhausts, float[][] Headlights, float[][] Taillights);
+
+    public static Model[] ReadModels(string contentFolder) =>
+        JsonSerializer.Deserialize<Model[]>(File.ReadAllText(Path.Combine(contentFolder, "Models/Car/cars.json")), JsonSerializerOptions.Web)!;
 
     public static void Write(Workbook book, string contentFolder, string outputFolder)
     {
-        var models = JsonSerializer.Deserialize<Model[]>(File.ReadAllText(Path.Combine(contentFolder, "Models/Car/cars.json")), JsonSerializerOptions.Web)!;
+        var models = ReadModels(contentFolder);
         var shells = book.Rows<ModData>("Car/mod_shell").ToDictionary(shell => shell._modID);
         var folder = Path.Combine(outputFolder, "Templates/Car");
         foreach (var car in book.Rows<MountData>("Car/mount_data"))

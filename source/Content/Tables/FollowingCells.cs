@@ -69,6 +69,21 @@ sealed partial class FollowingCells(IReadOnlyDictionary<string, Sheet> sheets, C
                     part["_gamePrefab"] = part["_gamePrefab"] with { Text = string.Join(';', owned.Select(car => $"{car},{model}")) };
                 if (Text(part, "_garagePrefab") == "") Put(part, "_garagePrefab", Text(part, "_gamePrefab"));
             }
+        FillPaints();
+    }
+
+    /// <summary>A car's first paint is the one that its model was built in.</summary>
+    void FillPaints()
+    {
+        const string path = "Car/mod_shell";
+        var models = CarTemplates.ReadModels(content.Folder);
+        foreach (var paint in Rows(path))
+        {
+            if (models.FirstOrDefault(model => model.Folder == Text(paint, "_gamePrefab")) is { } built)
+                Follow(path, paint, "_iconColorTwo", string.Join(',', Convert.FromHexString(built.Paint[1..] + built.Accent[1..])), "the model's own paint");
+            var shares = Text(paint, "_iconColorTwo").Split(',').Select(value => float.TryParse(value, CultureInfo.InvariantCulture, out float part) ? Number(part / 255, "0.###") : value);
+            Follow(path, paint, "_iconName", string.Join(',', shares), "_iconColorTwo");
+        }
     }
 
     /// <summary>A car's thing in the wallet is called and looks like the car.</summary>

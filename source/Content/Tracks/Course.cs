@@ -8,7 +8,7 @@ struct Station
     public Vector3 Position, Forward, Right;
     /// <summary>Metres from the finish line.</summary>
     public float Distance;
-    /// <summary>One by the radius; positive in right-hand bends.</summary>
+    /// <summary>1 / radius in metres; positive in right-hand bends.</summary>
     public float Bend;
     /// <summary>No ground below: the road stands on pillars.</summary>
     public bool OnBridge;

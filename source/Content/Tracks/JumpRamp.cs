@@ -9,13 +9,13 @@ namespace Overdrift.Content;
 sealed class JumpRamp
 {
     const float Length = 13, Height = 1.9f, Steepening = 1.35f;
-    /// <summary>Half a car and one step of driving.</summary>
+    /// <summary>The trigger ends this many metres before the ramp does: half a car and one step of driving.</summary>
     const float TriggerBeforeLip = 3.6f;
-    /// <summary>As far as the fastest cars fly.</summary>
+    /// <summary>Metres that the fastest cars fly.</summary>
     const float Flight = 110;
     const float StraightEnough = 1f / 220;
     const int Pieces = 5, Masts = 4;
-    /// <summary>Of what is painted on it: above the ramp in metres, and along it as a share.</summary>
+    /// <summary>What is painted on the ramp lies Lift metres above it; its lines are as wide as this share of the ramp is long.</summary>
     const float Lift = 0.04f, Thick = 0.04f;
 
     static readonly Paint dark = new(0x26324A), red = new(0xED2921), white = new(0xF4F6FA), lamp = new(0xFFB21F, glow: 0.5f);

@@ -9,7 +9,7 @@ sealed partial class RoadMesh
     const int LightEvery = 16, PostEvery = 2;
     const float RailFrom = 0.44f, RailTo = 0.86f, PostHalf = 0.07f;
 
-    /// <param name="Width">Of its top.</param>
+    /// <param name="Width">Metres across its top.</param>
     readonly record struct WallLook(WorldTexture Picture, float Width, Paint Top, float Tile = 6);
 
     WallLook LookOf(WallKind kind, Paint green) => kind switch

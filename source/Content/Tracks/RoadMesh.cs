@@ -189,7 +189,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         }
     }
 
-    /// <summary>And the metres that one picture of it covers.</summary>
+    /// <summary>How a surface is painted, and the metres after which its picture repeats.</summary>
     (Paint Surface, float Tile) LookOf(Paving kind) => kind switch
     {
         Paving.Cobbles => (new(style.Asphalt * 0.92f, WorldTexture.Cobbles), 6),

@@ -27,10 +27,13 @@ sealed class Track
     public IReadOnlyList<ItemPlace> Items { get; }
     public IReadOnlyList<TrackEvent> Events { get; }
     public Recipe Sky { get; }
+    /// <summary>The sound that races here are driven to.</summary>
+    public string Music { get; }
 
     public Track(string name, Recipe recipe)
     {
         Name = name;
+        Music = recipe.Text("music", "race_dust");
         Course = new Course(recipe.Need("course"));
         Style = new RoadStyle(recipe.Need("style"));
         Jumps = [.. recipe.All("jump").Select(j => new JumpRamp(j, Course))];

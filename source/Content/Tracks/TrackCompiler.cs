@@ -66,6 +66,10 @@ public static class TrackCompiler
         string file = Path.Combine(trackFolder, Description);
         if (!File.Exists(file)) throw new ContentException($"{trackFolder}: a track needs a {Description}");
         var document = XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri);
-        return new Track(Path.GetFileName(trackFolder), new Recipe(document.Root!));
+        var recipe = new Recipe(document.Root!);
+        var track = new Track(Path.GetFileName(trackFolder), recipe);
+        string sounds = Path.Combine(trackFolder, "../../Sounds");
+        if (Directory.Exists(sounds) && !File.Exists(Path.Combine(sounds, track.Music + ".ogg"))) throw recipe.Wrong($"music=\"{track.Music}\": there is no such sound");
+        return track;
     }
 }

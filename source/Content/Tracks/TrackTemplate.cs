@@ -19,6 +19,7 @@ static class TrackTemplate
     {
         string meshes = $"Tracks/{track.Name}";
         return new XElement("node", new XAttribute("name", track.Name),
+            Part("RaceMusic", ("piece", track.Music)),
             Sky(track.Sky),
             Node("Scenery", null, Part("Scenery", ("source", meshes))),
             Node("Road", "Road", Part("MeshCollider", ("mesh", $"{meshes}/Road"), ("isGround", "true")),
@@ -30,9 +31,37 @@ static class TrackTemplate
                 Node("AccBoard", null, track.Boosts.Select((boost, i) => Boost(track, boost, i + 1)))),
             Node("Anim", null, track.Planting.TurningThings.Select(Turning).Append(Balloons(track))),
             Fireworks(track),
+            Node("Heard", null, Heard(track).Select((thing, i) => Heard(thing.At, thing.What, i + 1))),
             // Cameras take the "MainCamera" over; the sky's is only there for its field of view.
             Node("MainCamera", null, new XElement("curve"), Node("Camera", null, Part("Camera", ("fieldOfView", "45")),
                 Node("SkyCam", null, Part("Camera", ("enabled", "false"))))));
+    }
+
+    /// <summary>What a driver hears himself pass: stands full of people, whatever spans the road, and tunnels, piece by piece.</summary>
+    static IEnumerable<(Vector3 At, XElement What)> Heard(Track track)
+    {
+        const int piece = 3;
+        foreach (var prop in track.Planting.Props)
+        {
+            string? part = prop.Model switch { "Prop/Grandstand" => "Crowd", "Prop/Gantry" or "Prop/Footbridge" or "Prop/RockArch" => "Roof", _ => null };
+            if (part == null) continue;
+            foreach (var place in prop.Places) yield return (place.Position, Part(part));
+        }
+        var stations = track.Course.Stations;
+        for (int i = 0; i < stations.Length; i++)
+        {
+            if (stations[i].Stretch is not { Tunnel: true }) continue;
+            bool mouth = stations[i - 1].Stretch is not { Tunnel: true } || stations[i + 1].Stretch is not { Tunnel: true };
+            if (mouth) yield return (stations[i].Position, Part("Roof"));
+            if (i % piece == 0) yield return (stations[i].Position, Part("Roof", ("isTunnel", "true")));
+        }
+    }
+
+    static XElement Heard(Vector3 at, XElement what, int number)
+    {
+        var node = Node($"{what.Name}{number}", null, what);
+        node.Add(new XAttribute("position", Text(at)));
+        return node;
     }
 
     /// <summary>Every word is a property of the sky's component, with its own check.</summary>
@@ -107,8 +136,8 @@ static class TrackTemplate
         {
             var place = track.Course.AtDistance(20 + i * 16);
             var burst = Node($"{i + 1}", null, Part("Particles", ("rate", "0"), ("burst", "60"), ("duration", "1.9"), ("repeats", "true"), ("delay", Text(i * 0.37f)), ("max", "130"),
-                ("life", "1 1.7"), ("size", "1.3 0.9 0.2"), ("shape", "Glow"), ("light", "5"), ("color", $"#FFFFFFFF #{color}FF #{color}00"),
-                ("outward", "21"), ("area", "0.6 0.6 0.6"), ("drag", "1.5"), ("gravity", "5"), ("stretch", "0.05")));
+                ("life", "1 1.7"), ("size", "0.8 0.7 0.2"), ("shape", "Streak"), ("light", "5"), ("color", $"#FFFFFFFF #{color}FF #{color}00"),
+                ("outward", "21"), ("area", "0.6 0.6 0.6"), ("drag", "1.7"), ("gravity", "7"), ("stretch", "0.14")));
             burst.Add(new XAttribute("position", Text(place.At(i % 2 == 0 ? -17 : 17, 24 + i * 5 % 13))));
             return burst;
         });

@@ -3,14 +3,19 @@ namespace Overdrift.Desktop;
 /// <summary>H hands the race's keys to somebody who can drive, and takes them back. Real keys are pressed, as a decent driver would.</summary>
 public sealed class DrivingKeys : Component
 {
+    /// <summary>Of thumbs and fingers on a gamepad; no stick rests quite in its middle.</summary>
+    const float Pushed = 0.9f, Pulled = 0.9f, Rests = 0.08f;
+
     readonly Dictionary<Key, bool> held = new() { [Key.Left] = false, [Key.Right] = false, [Key.Space] = false, [Key.Up] = false };
-    internal static SofaPad? Pad;
     Human? hand;
     /// <summary>Nobody drives two races alike.</summary>
     int races;
 
     /// <summary>Somebody who can drive is at the wheel.</summary>
     public bool Drives { get; set; }
+
+    /// <summary>Where he has one, he leaves the keys alone.</summary>
+    internal SofaPad? Pad { get; set; }
 
     /// <summary>It stays through all scenes to come.</summary>
     public static DrivingKeys Lay()
@@ -40,8 +45,8 @@ public sealed class DrivingKeys : Component
         if (Pad is { IsIn: true } pad)
         {
             if (key == Key.Up) pad.Set(PadButton.South, down);
-            else if (key == Key.Space) pad.Move(PadAxis.LeftTrigger, down ? 0.8f : -1);
-            else pad.Move(PadAxis.LeftX, held[Key.Right] ? 0.9f : held[Key.Left] ? -0.9f : 0.08f);
+            else if (key == Key.Space) pad.Pull(PadAxis.LeftTrigger, down ? Pulled : 0);
+            else pad.Move(PadAxis.LeftX, held[Key.Right] ? Pushed : held[Key.Left] ? -Pushed : Rests);
             return;
         }
         if (down) Input.Press(key);

@@ -12,7 +12,9 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
     const float Patience = 20;
 
     readonly Hands hands = new();
-    readonly SofaPad pad = new();
+    readonly PadSteps pad = new();
+    /// <summary>Draws each frame, as a fast machine does, and cheaply; null where only pictures are drawn.</summary>
+    Player? player;
     readonly string ownFiles = Path.Combine(Path.GetTempPath(), $"overdrift-look-{Environment.ProcessId}");
     int number;
     string script = "", line = "", fault = "";
@@ -55,6 +57,9 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
             Log.Written -= Note;
             recording?.Dispose();
             recording = null;
+            pad.Pad.PullOut();
+            player = null;
+            Camera.Painter = renderer;
             Loop.Quit();
             DateTimeUtil.Clock = static () => DateTime.UtcNow;
         }
@@ -88,6 +93,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
                 Frames(2);
                 break;
             case "player": TakePlayer(words[1]); break;
+            case "draw": player = new(window, Host.NewRenderer(Grade.Least)); break;
             case "size": window.Resize(int.Parse(words[1]), int.Parse(words[2])); Frames(1); break;
             case "wait": Wait(words); break;
             case "press": PressNode(words[1]); break;
@@ -99,14 +105,14 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
             case "tap":
                 foreach (string key in words.AsSpan(1)) { hands.Press(KeyNamed(key)); hands.Release(KeyNamed(key)); Frames(3); }
                 break;
-            case "pad": Pad(words); break;
-            case "focus": Console.WriteLine($"   focus: {Focus.Current?.Node.Path ?? "none"}{(Focus.Current is { Reachable: false } ? "  NOT REACHABLE" : "")}   selected: {Touches.Selected?.Path ?? "-"}"); break;
-            case "walk": Walk(words); break;
-            case "crawl": Crawl(words.Length > 1 ? int.Parse(words[1]) : 12); break;
+            case "pad": pad.Do(words, Frames); break;
             case "aim": Aim(words[1]); break;
-            case "say": Console.WriteLine("## " + string.Join(' ', words.AsSpan(1))); break;
+            case "crawl": FocusCrawler.Crawl(way => pad.Do(["pad", way], Frames)); break;
             case "type": hands.Type(words[1]); Frames(2); break;
-            case "drive": (Scenes.FindAll<DrivingKeys>().FirstOrDefault() ?? DrivingKeys.Lay()).Drives = words.Length == 1; break;
+            case "drive":
+                var driver = Scenes.FindAll<DrivingKeys>().FirstOrDefault() ?? DrivingKeys.Lay();
+                (driver.Drives, driver.Pad) = (words is not [_, "off"], words is [_, "pad"] ? pad.Pad : null);
+                break;
             case "date": date = Date(words); break;
             case "minimise": Loop.Pause(true); break;
             case "restore": Loop.Pause(false); Frames(1); break;
@@ -120,90 +126,6 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
             case "print": Console.WriteLine($"{words[1]} = {Value.Text(Value.Read(words[1]))}"); break;
             case "tree": PrintTree(words.Length > 1 ? words[1] : null); break;
             default: throw new StepFailed("there is no such step");
-        }
-    }
-
-    /// <summary>pad in | out | BUTTON… (taps) | hold BUTTON… | release BUTTON… | stick X Y | trigger L R</summary>
-    void Pad(string[] words)
-    {
-        switch (words[1])
-        {
-            case "drives": DrivingKeys.Pad = pad; Do(["drive"]); break;
-            case "in": pad.PlugIn(); Frames(3); break;
-            case "out": pad.PullOut(); Frames(3); break;
-            case "hold": foreach (string b in words.AsSpan(2)) pad.Set(Enum.Parse<PadButton>(b, true), true); Frames(1); break;
-            case "release": foreach (string b in words.AsSpan(2)) pad.Set(Enum.Parse<PadButton>(b, true), false); Frames(1); break;
-            case "stick": pad.Move(PadAxis.LeftX, Number(words[2])); pad.Move(PadAxis.LeftY, Number(words[3])); Frames(1); break;
-            case "trigger": pad.Move(PadAxis.LeftTrigger, Number(words[2]) * 2 - 1); pad.Move(PadAxis.RightTrigger, Number(words[3]) * 2 - 1); Frames(1); break;
-            default:
-                foreach (string b in words.AsSpan(1))
-                {
-                    var button = Enum.Parse<PadButton>(b, true);
-                    pad.Set(button, true);
-                    Frames(4);
-                    pad.Set(button, false);
-                    Frames(4);
-                }
-                break;
-        }
-    }
-
-    static readonly System.Reflection.PropertyInfo current = typeof(Focus).GetProperty("Current")!;
-
-    /// <summary>As if the player had walked there, and presses the lowest button.</summary>
-    void Aim(string path)
-    {
-        for (double end = Clock.UnscaledNow + Patience; LookTree.FindShown(path) == null; Frames(1))
-            if (Clock.UnscaledNow > end) throw new StepFailed($"no node {path} is shown");
-        var node = LookTree.FindShown(path)!;
-        var c = node.Walk().Select(n => n.Get<Control>()).FirstOrDefault(x => x != null && x is not ScrollView) ?? throw new StepFailed("no control there");
-        current.SetValue(null, c);
-        Frames(2);
-        Pad(["pad", "South"]);
-    }
-
-    static string Short(Control? c) => c == null ? "none" : string.Join('/', c.Node.Path.Split('/')[^Math.Min(3, c.Node.Path.Count(x => x == '/') + 1)..]);
-
-    /// <summary>From the framed control on: which controls can be walked to at all, and which are shown but can't.</summary>
-    void Crawl(int frames)
-    {
-        var seen = new List<Control>();
-        var open = new Queue<Control>();
-        if (Focus.Current == null) { Pad(["pad", "Down"]); Frames(frames); }
-        if (Focus.Current is not { } first) { Console.WriteLine("   crawl: nothing takes the frame"); return; }
-        seen.Add(first); open.Enqueue(first);
-        while (open.TryDequeue(out var from) && seen.Count < 80)
-        {
-            string text = "";
-            foreach (string way in new[] { "Left", "Right", "Up", "Down" })
-            {
-                if (!from.Node.Alive || !from.Node.ActiveInTree) { text += $"  {way}: (gone)"; continue; }
-                current.SetValue(null, from);
-                Pad(["pad", way]);
-                Frames(frames);
-                var to = Focus.Current;
-                text += $"  {way}: {(to == from ? "·" : Short(to))}{(to is { Reachable: false } ? " (HIDDEN)" : "")}";
-                if (to != null && !seen.Contains(to)) { seen.Add(to); open.Enqueue(to); }
-            }
-            var at = from.Node.Alive ? LookTree.PlaceOf(from.Node) ?? default : default;
-            Console.WriteLine($"   {Short(from)} ({at.X:0},{at.Y:0}){text}");
-        }
-        foreach (var node in Scenes.Everything())
-            if (node.ActiveInTree && node.Get<Control>() is { Enabled: true, Reachable: true } c and not (ScrollView or Scrollbar) && !seen.Contains(c))
-                Console.WriteLine($"   !! never reached: {c.Node.Path} {LookTree.PlaceOf(c.Node)}");
-    }
-
-    /// <summary>walk WAY…: taps these and says each time where the frame is (d = pad, k = keys before).</summary>
-    void Walk(string[] words)
-    {
-        bool keys = words[1] == "keys";
-        foreach (string way in words.AsSpan(keys ? 2 : 1))
-        {
-            if (keys) { hands.Press(KeyNamed(way)); Frames(4); hands.Release(KeyNamed(way)); Frames(4); }
-            else Pad(["pad", way]);
-            Frames(10);
-            var at = Focus.Current is { } c ? LookTree.PlaceOf(c.Node) ?? default : default;
-            Console.WriteLine($"   {way,-6} -> {Focus.Current?.Node.Path ?? "none"} ({at.X:0},{at.Y:0}){(Focus.Current is { Reachable: false } ? "  NOT REACHABLE" : "")}{(Touches.Selected != null ? "  types in " + Touches.Selected.Name : "")}");
         }
     }
 
@@ -231,11 +153,22 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         for (int i = 0; i < count; i++)
         {
             window.ReadEvents();
-            Loop.Frame();
-            if (IsPictureAwaited) renderer.Draw(Screen.Width, Screen.Height);
-            Loop.EndFrame();
+            if (player != null) PlayAndDraw(player);
+            else
+            {
+                Loop.Frame();
+                if (IsPictureAwaited) renderer.Draw(Screen.Width, Screen.Height);
+                Loop.EndFrame();
+            }
             date = date.AddSeconds(Clock.FrameTime);
         }
+    }
+
+    /// <summary>By the window's own loop. What is thrown here would have ended the game.</summary>
+    static void PlayAndDraw(Player player)
+    {
+        try { player.Play(Clock.FrameTime); }
+        catch (Exception e) { throw new StepFailed($"the game ended: {e}"); }
     }
 
     /// <summary>wait 2 s | wait 5 frames | wait NODE | wait no NODE | wait VALUE = TEXT; the last three also "within 60".</summary>
@@ -259,11 +192,27 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
             if (Clock.UnscaledNow > end) throw new StepFailed($"did not happen within {patience} s{(words.Length == 4 ? $"; it is {Value.Text(Value.Read(words[1]))}" : "")}");
     }
 
+    Node WaitForNode(string path)
+    {
+        for (double end = Clock.UnscaledNow + Patience; ; Frames(1))
+        {
+            if (LookTree.FindShown(path) is { } node) return node;
+            if (Clock.UnscaledNow > end) throw new StepFailed($"no node {path} is shown");
+        }
+    }
+
     void PressNode(string path)
     {
-        for (double end = Clock.UnscaledNow + Patience; LookTree.FindShown(path) == null; Frames(1))
-            if (Clock.UnscaledNow > end) throw new StepFailed($"no node {path} is shown");
+        WaitForNode(path);
         Click(PlaceOf(path));
+    }
+
+    /// <summary>The frame of keys and gamepad goes there.</summary>
+    void Aim(string path)
+    {
+        var control = WaitForNode(path).Walk().Select(static node => node.Get<Control>()).FirstOrDefault(static one => one is { Reachable: true });
+        Focus.Choose(control ?? throw new StepFailed($"there is nothing to press in {path}"));
+        Frames(1);
     }
 
     static Vector2 PlaceOf(string path) =>
@@ -326,7 +275,6 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
     public void Dispose()
     {
         hands.Dispose();
-        pad.Dispose();
         Preferences.Open(null);
         if (Directory.Exists(ownFiles)) Directory.Delete(ownFiles, true);
     }

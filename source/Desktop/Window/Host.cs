@@ -85,8 +85,8 @@ public static class Host
         using var speaker = new Speaker();
         window.SoundDeviceAdded += speaker.Open;
         stage.Start(scene);
-        var player = new Player(window, renderer, speaker);
-        if (untilFirstPicture) player.Shown += () =>
+        var player = new Player(window, renderer);
+        if (untilFirstPicture) player.Shown += _ =>
         {
             Console.WriteLine((DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds);
             Loop.AskToQuit();
@@ -94,7 +94,7 @@ public static class Host
         // Who ends the game from outside, as a terminal or a system that shuts down, loses nothing either.
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
-        player.Run();
+        player.Run(speaker);
         return 0;
     }
 

@@ -2,8 +2,8 @@ using System.Diagnostics;
 
 namespace Overdrift.Desktop;
 
-/// <summary>Runs the game in its window for a person: 60 frames a second of game time, however fast pictures come.</summary>
-sealed class Player(Window window, Renderer renderer, Speaker speaker)
+/// <summary>Runs the game in its window: 60 frames a second of game time, however fast pictures come.</summary>
+sealed class Player(Window window, Renderer renderer)
 {
     /// <summary>A slow machine shows fewer pictures, never fewer game frames; beyond this many the game itself slows down.</summary>
     const int MostFramesForOnePicture = 4;
@@ -12,50 +12,58 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
     /// <summary>A screen of nearly 60 pictures a second gives the beat; following the clock would show a double step now and then.</summary>
     const double Unsteady = 0.002;
 
-    /// <summary>After each picture.</summary>
-    public event Action? Shown;
+    /// <summary>Game time that has passed and is still to be played.</summary>
+    double due;
+    bool fast;
 
-    public void Run()
+    /// <summary>After each picture, with the seconds that it took.</summary>
+    public event Action<double>? Shown;
+
+    /// <summary>For a person, until he leaves.</summary>
+    public void Run(Speaker speaker)
     {
         Clock.FollowsFrames = false;
-        bool fast = Window.FollowScreen(RenderSettings.Current.VerticalSync) && window.PicturesPerSecond > FastScreen;
+        fast = Window.FollowScreen(RenderSettings.Current.VerticalSync) && window.PicturesPerSecond > FastScreen;
+        Shown += renderer.Adapt;
         long last = Stopwatch.GetTimestamp();
-        double due = Clock.FrameTime;
+        due = Clock.FrameTime;
         while (!window.Closed && !Loop.QuitAsked)
         {
             window.ReadEvents();
             if (window.Minimised)
             {
-                StayInBackground();
+                StayInBackground(speaker);
                 last = Stopwatch.GetTimestamp();
                 continue;
             }
             long now = Stopwatch.GetTimestamp();
             double passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             if (!fast && Math.Abs(passed - Clock.FrameTime) < Unsteady) passed = Clock.FrameTime;
-            due = Math.Min(due + passed, MostFramesForOnePicture * Clock.FrameTime);
             last = now;
-            bool frame = due >= Clock.FrameTime;
-            if (!frame && !fast)
-            {
-                Rest(Clock.FrameTime - due);
-                continue;
-            }
-            if (frame) due = RunFrames(due);
-            if (frame && IsLeftOut(Clock.FrameCount))
-            {
-                Loop.EndFrame();
-                continue;
-            }
-            if (fast) Loop.Ahead = (float)due;
-            long drawing = Stopwatch.GetTimestamp();
-            renderer.Draw(Screen.Width, Screen.Height);
-            if (frame) Loop.EndFrame();
-            window.Show();
-            Shown?.Invoke();
-            renderer.Adapt(Stopwatch.GetElapsedTime(drawing).TotalSeconds);
+            if (!Play(passed)) Rest(Clock.FrameTime - due);
         }
         Loop.Quit();
+    }
+
+    /// <summary>The frames of so much time and a picture of the last one. False when it is too early for any.</summary>
+    public bool Play(double seconds)
+    {
+        due = Math.Min(due + seconds, MostFramesForOnePicture * Clock.FrameTime);
+        bool frame = due >= Clock.FrameTime;
+        if (!frame && !fast) return false;
+        if (frame) due = RunFrames(due);
+        if (frame && IsLeftOut(Clock.FrameCount))
+        {
+            Loop.EndFrame();
+            return true;
+        }
+        if (fast) Loop.Ahead = (float)due;
+        long drawing = Stopwatch.GetTimestamp();
+        renderer.Draw(Screen.Width, Screen.Height);
+        if (frame) Loop.EndFrame();
+        window.Show();
+        Shown?.Invoke(Stopwatch.GetElapsedTime(drawing).TotalSeconds);
+        return true;
     }
 
     /// <summary>The game may want fewer pictures than frames on a weak machine.</summary>
@@ -74,7 +82,7 @@ sealed class Player(Window window, Renderer renderer, Speaker speaker)
     }
 
     /// <summary>One frame a real second: whoever is in a session with others stays there.</summary>
-    void StayInBackground()
+    void StayInBackground(Speaker speaker)
     {
         const double pause = 1;
         Loop.Pause(true);

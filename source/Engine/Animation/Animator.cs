@@ -58,8 +58,6 @@ public sealed class Animator : Component, IReadsXml
         Apply();
     }
 
-    public void Stop() => clip = null;
-
     public override void OnFrame()
     {
         if (clip == null) return;

@@ -46,7 +46,7 @@ public static class Machine
     public static float Battery => float.TryParse(ReadFirst("/sys/class/power_supply/BAT0/capacity", "/sys/class/power_supply/BAT1/capacity"),
         CultureInfo.InvariantCulture, out float percent) ? percent / 100 : 1;
 
-    /// <summary>The system tells of changes: to look anew takes as long as half a frame's work.</summary>
+    /// <summary>Whether there is a network. The answer is kept, because asking the system takes half a frame; it reports changes by itself.</summary>
     static class Network
     {
         public static volatile bool Available = NetworkInterface.GetIsNetworkAvailable();

@@ -24,8 +24,10 @@ public sealed class Camera : Component
     public float Depth
     {
         get;
-        set { field = value; all.Sort(static (a, b) => a.Depth.CompareTo(b.Depth)); }
+        set { field = value; SortByDepth(); }
     }
+
+    static void SortByDepth() => all.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
 
     /// <summary>One bit a layer.</summary>
     public int LayerMask { get; set; } = -1;
@@ -70,7 +72,7 @@ public sealed class Camera : Component
     public override void OnCreated()
     {
         all.Add(this);
-        Depth = Depth;
+        SortByDepth();
     }
 
     public override void OnDestroyed() => all.Remove(this);

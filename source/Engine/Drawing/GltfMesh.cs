@@ -80,7 +80,7 @@ static class GltfMesh
         return otherwise;
     }
 
-    /// <summary>Files give light, the game the colour that a screen shows.</summary>
+    /// <summary>Model files hold amounts of light; the game counts in the colours that a screen shows.</summary>
     public static Vector4 ColorOf(Material? material)
     {
         if (material == null) return Vector4.One;

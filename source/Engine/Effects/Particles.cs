@@ -7,8 +7,6 @@ public struct Particle
 {
     public Vector3 Position, Velocity;
     public float Age, Life, Size, Turn, Spin;
-    /// <summary>0–1, its own for life.</summary>
-    public float Luck;
 }
 
 /// <summary>
@@ -36,10 +34,10 @@ public sealed class Particles : Component
     public float Rate { get; set; } = 20;
     /// <summary>Born besides on each metre that the node moves, so that what stands still is not buried.</summary>
     public float PerMetre { get; set; }
-    /// <summary>Share of all these that is born: what is hardly to be seen need not be drawn.</summary>
-    public float Density { get; set; } = 1;
     /// <summary>Born at once when it starts, and after every <see cref="Duration"/> when it repeats.</summary>
     public int Burst { get; set; }
+    /// <summary>Share of all these that is born: what is hardly to be seen need not be drawn.</summary>
+    public float Density { get; set; } = 1;
     /// <summary>Seconds before the first is born.</summary>
     public float Delay { get; set; }
     /// <summary>Seconds in which particles are born; 0 = until stopped.</summary>
@@ -54,7 +52,7 @@ public sealed class Particles : Component
     public Between Life { get; set; } = new(1, 1);
     /// <summary>Metres over its life.</summary>
     public Ramp Size { get; set; } = new(0.3f, 1);
-    /// <summary>Factor on the size, by luck.</summary>
+    /// <summary>Factor on the size, drawn for each.</summary>
     public Between Vary { get; set; } = new(0.8f, 1.2f);
     public Gradient Color { get; set; } = new(Vector4.One, Vector4.One with { W = 0 });
     public SoftShape Shape { get; set; }
@@ -139,7 +137,7 @@ public sealed class Particles : Component
         if (moved.LengthSquared() > Jump * Jump) moved = default;
         time += seconds;
         if (!Emitting || time < 0) return;
-        if (!burstDone) { burstDone = true; Create(Burst); }
+        if (!burstDone) { burstDone = true; Create((int)(Burst * Density)); }
         due += Density * (Rate * seconds + PerMetre * moved.Length());
         int born = (int)due;
         due -= born;
@@ -183,10 +181,9 @@ public sealed class Particles : Component
                 place = position - moved * Share() + Vector3.Transform(place * scale, rotation);
                 velocity = Vector3.Transform(velocity * scale, rotation) + moved * (Inherit / Clock.FrameTime);
             }
-            float luck = Share();
             particles[Count++] = new()
             {
-                Position = place, Velocity = velocity, Luck = luck, Life = MathF.Max(Life.At(Share()), 0.01f),
+                Position = place, Velocity = velocity, Life = MathF.Max(Life.At(Share()), 0.01f),
                 Size = Vary.At(Share()) * (Attached ? 1 : scale.X), Turn = Spin == default ? 0 : Share() * 360, Spin = Spin.At(Share()),
             };
         }

@@ -9,17 +9,17 @@ namespace Overdrift.Engine;
 /// </summary>
 public static class Focus
 {
-    /// <summary>A stick counts from the first on, until it falls below the second; one that trembles at the edge is pushed once.</summary>
+    /// <summary>A stick counts as pushed beyond the first value and as let go below the second, so that trembling in between is no second push.</summary>
     const float StickPushed = 0.6f, StickLetGo = 0.4f;
-    /// <summary>So much further the stick must point up than aside to change its way, or the other way round.</summary>
+    /// <summary>To change between up-down and sideways, a held stick must point this many times further the new way than the old one.</summary>
     const float StickTurns = 1.4f;
-    /// <summary>What lies more than so many times as far aside as ahead is not that way at all.</summary>
+    /// <summary>The nearest control wins: a metre aside counts like SidewaysCosts ahead, one that lies further aside than Widest times ahead is never taken, and the yellow button counts as nearer than it is.</summary>
     const float SidewaysCosts = 2.5f, Widest = 5, Wanted = 0.6f;
     /// <summary>Share of a list that one press moves.</summary>
     const float Page = 0.5f;
     /// <summary>Seconds after which a held direction walks on, and from then on for each step.</summary>
     const double HoldTime = 0.4, RepeatTime = 0.11;
-    /// <summary>Frames in which the walk goes on by itself on the screen that takes the place of the last one.</summary>
+    /// <summary>When the framed control disappears, another one is looked for on the next screen: every AskEvery frames, for Patience frames.</summary>
     const int Patience = 90, AskEvery = 6;
 
     static readonly List<Control> controls = [];
@@ -27,11 +27,14 @@ public static class Focus
     static double repeatAt;
     static long lostAt = -Patience;
     static Control? last;
+    /// <summary>The framed one took the place of the last, which its press had closed; when that was.</summary>
+    static bool wentOn;
+    static double pressedAt = double.MinValue;
 
     /// <summary>The control that is framed; null while the pointer is in use.</summary>
     public static Control? Current { get; private set; }
 
-    internal static void Reset() => (Current, last, search, held, stickWay, lostAt) = (null, null, default, default, default, -Patience);
+    internal static void Reset() => (Current, last, search, held, stickWay, lostAt, wentOn, pressedAt) = (null, null, default, default, default, -Patience, false, double.MinValue);
 
     internal static void Frame()
     {
@@ -39,6 +42,11 @@ public static class Focus
         var way = Direction();
         if (Touches.Selected?.Get<InputField>() is { } field)
         {
+            if (field == Current && field.Kind == TypingKind.Number && Input.UsesPad)
+            {
+                field.Dial(way, Input.WasPressed(PadButton.South));
+                return;
+            }
             // A gamepad can't type: its button means what is framed.
             if (!Input.WasPressed(PadButton.South) && (way == default || !MayLeave(field))) return;
             Touches.Select(null);
@@ -62,12 +70,18 @@ public static class Focus
         if (Current != null && !Current.Reachable && !IsScrolledAway(Current)) (Current, last, search, lostAt) = (null, null, default, Clock.FrameCount);
         long since = Clock.FrameCount - lostAt;
         // Who plays with a gamepad always sees where the next press goes.
-        if (Current == null && (since < Patience || Input.UsesPad) && since % AskEvery == AskEvery - 1) Walk(default);
+        if (Current == null && (since < Patience || Input.UsesPad) && since % AskEvery == AskEvery - 1)
+        {
+            Walk(default);
+            wentOn = true;
+        }
     }
 
     static void Press(Control control)
     {
-        if (control is ScrollView) return;
+        // Who presses twice means one button, and not what came up meanwhile.
+        if (control is ScrollView || wentOn && Clock.UnscaledNow - pressedAt is >= 0 and < Touches.DoublePress) return;
+        (wentOn, pressedAt) = (false, Clock.UnscaledNow);
         if (!control.Reachable)
         {
             ListOf(control)?.Reveal(control.Rect);
@@ -124,9 +138,10 @@ public static class Focus
         else if (Best(way, control => control.Reachable) is { } best) Choose(Current == null ? FirstBeside(best) : best);
     }
 
-    static void Choose(Control control)
+    /// <summary>The frame goes there, as if the player had walked.</summary>
+    public static void Choose(Control control)
     {
-        (Current, last, lostAt) = (control, control, -Patience);
+        (Current, last, lostAt, wentOn) = (control, control, -Patience, false);
         ListOf(control)?.Reveal(control.Rect);
     }
 

@@ -17,7 +17,7 @@ public static class Input
     static readonly Switches<PadButton> pad = new();
     static readonly float[] axes = new float[Enum.GetValues<PadAxis>().Length];
     static readonly List<Finger> fingers = [];
-    /// <summary>A stick that is moved less may just lie there.</summary>
+    /// <summary>A stick counts as used once it is moved this far; a resting one is never quite still.</summary>
     const float Meant = 0.5f;
     static string clipboard = "";
 

@@ -9,8 +9,8 @@ public static class Touches
     const float Slip = 9;
     const long Mouse = long.MinValue;
 
-    /// <summary>Seconds in which a second press at the same place is meant for what the first one hit.</summary>
-    const double DoublePress = 0.4;
+    /// <summary>Seconds in which a second press is meant for what the first one hit.</summary>
+    internal const double DoublePress = 0.4;
 
     static readonly Dictionary<long, PointerEvent> held = [];
     static readonly PointerEvent hover = new();
@@ -131,7 +131,8 @@ public static class Touches
         touch.ForClick = Wanting(touch.Over, TouchKind.Click);
         touch.ForDrag = Wanting(touch.Over, TouchKind.Drag) ?? Wanting(touch.Over, TouchKind.BeginDrag);
         // The first one has closed or opened a screen: the second one must not buy what lies there now.
-        if (lastPress.Node != null && lastPress.Node != touch.Pressed && Clock.UnscaledNow - lastPress.Time is >= 0 and < DoublePress && (at - lastPress.At).Length() < Slip) touch.Pressed = touch.ForClick = null;
+        bool isSecond = Clock.UnscaledNow - lastPress.Time is >= 0 and < DoublePress && Vector2.Distance(at, lastPress.At) < Slip * Canvas.Scale;
+        if (isSecond && lastPress.Node != null && lastPress.Node != touch.Pressed) touch.Pressed = touch.ForClick = null;
         else lastPress = (touch.Pressed, at, Clock.UnscaledNow);
         Select(Wanting(touch.Over, TouchKind.Select));
         Send(touch.Pressed, TouchKind.Down, touch);

@@ -13,12 +13,17 @@ public static class Mixer
 
     static readonly Lock gate = new();
     static readonly List<Sounding> playing = [];
+    static readonly Echo echo = new();
+    static float[] thrown = [];
     static float room = 1;
 
     static Mixer() => Loop.FrameStarting += Pass;
 
     /// <summary>A device takes the mix.</summary>
     public static bool IsHeard { get; set; }
+
+    /// <summary>0 under the open sky, 1 in a tunnel: all but music and signals comes back from its walls.</summary>
+    public static float Echoes { get; set; }
 
     /// <summary>Leaves out the sounds whose names it refuses; they go on unheard.</summary>
     public static Func<string, bool>? IsWanted { get; set; }
@@ -28,7 +33,11 @@ public static class Mixer
     internal static void Add(Sounding sounding) { lock (gate) playing.Add(sounding); }
 
     /// <summary>Silence at once, without dying away.</summary>
-    internal static void Reset() { lock (gate) playing.Clear(); }
+    internal static void Reset()
+    {
+        Echoes = 0;
+        lock (gate) playing.Clear();
+    }
 
     static void Pass()
     {
@@ -53,13 +62,22 @@ public static class Mixer
             float seconds = stereo.Length / 2f / rate;
             bool asked = playing.Exists(static s => s is { MakesRoom: true, Paused: false, Done: false, Ending: false });
             room = Math.Clamp(room + seconds * (1 - SteppedBack) / (asked ? -GivesWay : ComesBack), SteppedBack, 1);
+            bool echoes = Echoes > 0 || echo.Rings;
+            if (thrown.Length < stereo.Length) thrown = new float[stereo.Length];
+            var between = thrown.AsSpan(0, stereo.Length);
+            between.Clear();
             foreach (var sounding in playing)
             {
                 if (sounding.Paused || sounding.Done) continue;
                 if (IsWanted?.Invoke(sounding.Name) == false) sounding.Skip(seconds);
-                else sounding.Mix(stereo, rate, sounding.StepsBack ? room : 1);
+                else sounding.Mix(echoes && !sounding.StepsBack && !sounding.MakesRoom ? between : stereo, rate, sounding.StepsBack ? room : 1);
             }
             playing.RemoveAll(static s => s.Done);
+            if (echoes)
+            {
+                for (int i = 0; i < stereo.Length; i++) stereo[i] += between[i];
+                echo.Add(stereo, between, Echoes);
+            }
         }
         foreach (ref float sample in stereo) sample = Bend(sample / short.MaxValue);
     }

@@ -29,7 +29,7 @@ public sealed class SoundClip
     public int Frames { get; }
     public float Seconds => (float)Frames / Rate;
 
-    /// <summary>Frames that can be played already. To ask is to want them.</summary>
+    /// <summary>Frames that are unpacked and can be played. The first question starts the unpacking.</summary>
     internal int Ready
     {
         get

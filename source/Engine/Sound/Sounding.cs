@@ -23,7 +23,8 @@ sealed class Sounding(SoundClip clip)
     public void Mix(Span<float> stereo, int rate, float loudness)
     {
         if (clip.Frames == 0) { Done = true; return; }
-        if (Ending) rest = MathF.Max(0, rest - stereo.Length / 2f / rate / MathF.Max(FadeTime, 1e-3f));
+        float faded = stereo.Length / 2f / rate / MathF.Max(FadeTime, 1e-3f);
+        rest = Maths.Clamp01(Ending ? rest - faded : rest + faded);
         float toLeft = Left * loudness * rest, toRight = Right * loudness * rest;
         if (!begun) (left, right, begun) = (toLeft, toRight, true);
         int count = stereo.Length / 2, frames = clip.Frames, ready = clip.Ready, second = clip.Channels > 1 ? 1 : 0;

@@ -11,7 +11,7 @@ public sealed class Voice : Component
     const float Fastest = 120;
     /// <summary>Metres beyond the nearest at which half the brightness is left.</summary>
     const float DullBeyond = 45;
-    /// <summary>Cars move in steps: how fast their speed is believed, each second.</summary>
+    /// <summary>Cars move in steps, so their measured speed jumps: this smooths it. Larger follows faster.</summary>
     const float Follow = 5;
 
     readonly List<Sounding> sounding = [];
@@ -32,6 +32,8 @@ public sealed class Voice : Component
 
     /// <summary>Seconds in which it dies away when it is stopped.</summary>
     public float FadeTime { get; set; }
+    /// <summary>Played again while it dies away, it comes back instead of beginning anew.</summary>
+    public bool ComesBack { get; set; }
     /// <summary>While it is heard, voices that step back are softer: a fanfare over music.</summary>
     public bool MakesRoom { get; set; }
     public bool StepsBack { get; set; }
@@ -41,8 +43,12 @@ public sealed class Voice : Component
     /// <summary>From the start.</summary>
     public void Play()
     {
-        Stop();
-        main = Begin(Clip, Loop);
+        if (ComesBack && main == null && sounding.Find(static s => s is { Ending: true, Done: false }) is { } dying) (main = dying).Ending = false;
+        else
+        {
+            Stop();
+            main = Begin(Clip, Loop);
+        }
     }
 
     /// <summary>Once, over whatever else plays here.</summary>

@@ -1,10 +1,7 @@
 namespace Overdrift.Engine;
 
 /// <summary>Where a letter's picture lies on the page, and how it sits at the pen: pixels, y down.</summary>
-public readonly record struct Glyph(short X, short Y, short Width, short Height, short Left, short Top)
-{
-    public bool IsEmpty => Width == 0;
-}
+public readonly record struct Glyph(short X, short Y, short Width, short Height, short Left, short Top);
 
 /// <summary>
 /// All letters in use, drawn once for each size in pixels, so that text is sharp at every window size.

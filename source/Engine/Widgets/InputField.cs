@@ -6,13 +6,15 @@ public enum TypingKind { Any, Number, Ascii, Password }
 
 /// <summary>
 /// A line that a player types, with an input method where one is needed. Its text is shown by the node "Text",
-/// the node "Hint" stands there while it is empty.
+/// the node "Hint" stands there while it is empty. A gamepad can't type, but dials numbers digit by digit: then "Dial" stands round the digit.
 /// </summary>
 public sealed class InputField : Control
 {
     const float Blink = 0.5f, CaretWidth = 2;
 
     string written = "", composition = "";
+    /// <summary>The digit that a gamepad is about to enter; empty when none does.</summary>
+    string dialled = "";
     int caret;
     double blinkFrom;
     Node? caretNode;
@@ -83,7 +85,8 @@ public sealed class InputField : Control
                 break;
             case TouchKind.Down: PutCaret(touch.Position); break;
             case TouchKind.Deselect:
-                composition = "";
+                composition = dialled = "";
+                if (Node.Find("Dial") is { } dial) dial.Active = false;
                 Input.TextArea = null;
                 if (caretNode.IsAlive()) caretNode.Active = false;
                 Show();
@@ -104,7 +107,8 @@ public sealed class InputField : Control
     void Type()
     {
         var (before, at) = (composition, caret);
-        composition = Input.Composition;
+        if (!Input.UsesPad) dialled = "";
+        composition = dialled.Length > 0 ? dialled : Input.Composition;
         if (Input.Text.Length > 0) Insert(Input.Text);
         foreach (var key in Input.Typed)
         {
@@ -115,6 +119,23 @@ public sealed class InputField : Control
         if (composition != before) Show();
         if (caret != at || composition != before) blinkFrom = Clock.UnscaledNow;
         ShowCaret();
+    }
+
+    /// <summary>Up and down turn the digit, right or the button enters it, left takes back the last one and at the first lets go.</summary>
+    internal void Dial(Vector2 way, bool enters)
+    {
+        const int digits = 10;
+        if (dialled.Length == 0) dialled = "0";
+        else if (way.Y != 0) dialled = $"{(dialled[0] - '0' - (int)way.Y + digits) % digits}";
+        else if (way.X < 0 && written.Length == 0) Touches.Select(null);
+        else if (way.X < 0) Remove(Before, caret);
+        else if (way.X > 0 || enters)
+        {
+            composition = "";
+            Insert(dialled);
+            dialled = "0";
+            if (written.Length == Limit) Touches.Select(null);
+        }
     }
 
     void Insert(string typed)
@@ -173,7 +194,12 @@ public sealed class InputField : Control
         var pen = shown.PenAt(caret + composition.Length);
         UiRect.Of(caretNode).Size = new(CaretWidth, shown.Size * 1.1f);
         caretNode.LocalPosition = new(pen.X + 1, pen.Y + shown.Size * 0.37f, 0);
-        caretNode.Active = (Clock.UnscaledNow - blinkFrom) % (2 * Blink) < Blink;
+        if (Node.Find("Dial") is { } dial)
+        {
+            dial.Active = dialled.Length > 0;
+            dial.LocalPosition = dial.LocalPosition with { X = (shown.PenAt(caret).X + pen.X) / 2 + shown.Node.LocalPosition.X };
+        }
+        caretNode.Active = dialled.Length == 0 && (Clock.UnscaledNow - blinkFrom) % (2 * Blink) < Blink;
         Vector2 low = Canvas.ToScreen(Node, new(Rect.Low.X, Rect.High.Y)), high = Canvas.ToScreen(Node, new(Rect.High.X, Rect.Low.Y));
         Input.TextArea = new(low, high.X - low.X, high.Y - low.Y);
     }

@@ -16,11 +16,6 @@ public sealed class RawImage : Tinted
     /// <summary>Takes no notice of the texture's own cover.</summary>
     public bool Solid { get; set; }
 
-    public void SetNativeSize()
-    {
-        if (Texture is { } texture) Rect.Size = new(texture.Width, texture.Height);
-    }
-
     public override void Draw(DrawList list)
     {
         if (Texture is not { } texture || Color.W <= 0) return;

@@ -70,7 +70,7 @@ public sealed class UiRect : Component
     {
         if (node.Get<UiRect>() is { } rect) return rect;
         rect = node.Add(new UiRect { anchorLow = default, anchorHigh = Vector2.One, beyond = default, unplaced = true });
-        // Above a pivot that is not the middle, the middle is elsewhere. Who was put somewhere stays there.
+        // A new rectangle is centred in the one above. A node that was given a position already keeps it.
         if (rect.LocalPivot == default) rect.Offset = default;
         return rect;
     }

@@ -8,10 +8,5 @@ public static class CarConstant
     public enum CarCountry { CHINA, USA, JAPAN, UK, FRANCE, GERMANY, ITALY, POLAND, SWEDEN, LEBANON }
     public enum CarType { HOUSEHOLD_COUPE, LINEAR_ACC, STREET_COUPE, SUPPER, SKYLINE, HEV }
     public enum CarPlanet { STAR, MOON, SUN }
-    public enum CarFactory
-    {
-        FORD, NISSAN, MERCEDES, BMW, LOTUS, JAGUAR, TESLA, FERRARI, AUDI, MASERATI, ASTONMARTIN, LAMBORGHINI, MCLAREN,
-        BUGATTI, PAGANI, CITROEN, KOENIGSEGG, LINCOLN, SSC, ARRINERA,
-    }
     public enum CarPrefType { UNKNOWN, SPEED, DRIFT, NOS, ACC, OPERABILITY, MASS }
 }

@@ -13,6 +13,8 @@ public sealed class LadderEntity
     public string? _fast { get; set; }
     /// <summary>Season awards that wait for the player.</summary>
     public LadderAward? _reward { get; set; }
+    /// <summary>They have come, and the player has not read of them yet.</summary>
+    public bool _isRewardNew { get; set; }
     public string _seasonId { get; set; } = "";
     public string? _startTime { get; set; }
     public string? _endTime { get; set; }

@@ -30,7 +30,7 @@ public sealed partial class GuideView
     public void setTypewriter(Text curText, string cont)
     {
         takeTouches(true);
-        (_curText, _curList) = (curText, unitsOf(cont));
+        (_curText, _curList) = (curText, unitsOf(PadSign.Read(cont)));
         curText.text = "";
         lastTime = (float)Clock.UnscaledNow;
     }

@@ -85,7 +85,7 @@ public class PopUpTests : LoadedGame
     {
         ViewManager.Instance.getView(ViewConstant.ViewId.SERVICE, (ServiceView.ButtonKey, button));
         Assert.Equal(title, Screen("Pop/ServiceView/Content/TitleBg/Title").Get<Text>()!.text);
-        Assert.Equal(text == 0 ? "" : Tables._commonDao._commonDic[text], Screen("Pop/ServiceView/Content/AboutContent/ScrollView/Content/Text1").Get<Text>()!.text);
+        Assert.Equal(text == 0 ? "" : PadSign.Read(Tables._commonDao._commonDic[text]), Screen("Pop/ServiceView/Content/AboutContent/ScrollView/Content/Text1").Get<Text>()!.text);
         Assert.False(Screen("Pop/ServiceView/Content/MoreBtnGg").Active);
     }
 }

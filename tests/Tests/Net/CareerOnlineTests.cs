@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using System.Text.RegularExpressions;
 using Overdrift.GameServer;
 using static Overdrift.Game.ViewConstant;
 using static Overdrift.Tables.UserConstant;
@@ -43,6 +44,23 @@ public sealed class CareerOnlineTests : HostedGame
     }
 
     [Fact]
+    public void A_race_that_ends_without_a_line_is_paid_when_the_line_is_back()
+    {
+        Session._ladderHandler.matchOpponent();
+        Until(() => State._ladderEntity._fast == "99");
+        int gold = Wallet[PropType.GOLD];
+        Session.close();
+        Session._ladderHandler.settleAccounts(new() { _rank = { new() { _id = "4000", _time = 81 } } });
+        for (int i = 0; i < 2; i++)
+        {
+            State._userEntity._serverTime = 0;
+            Session.connect("", 0);
+            Until(() => State._userEntity._serverTime != 0 && State._ladderEntity._integral == 30);
+            Assert.Equal(gold + 1000, Wallet[PropType.GOLD]);
+        }
+    }
+
+    [Fact]
     public void What_was_bought_arrives_and_a_card_pays_three_days()
     {
         const short car = 3;
@@ -66,6 +84,27 @@ public sealed class CareerOnlineTests : HostedGame
             Until(() => Wallet[PropType.GOLD] > gold);
             Assert.Equal(day < 3, Rules._payBiz.isBuyWeekCard());
         }
+    }
+
+    /// <summary>Also to whoever comes back in the middle of a race: the message waits for the lobby.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_season_pays_its_award_once(bool isRacing)
+    {
+        int gold = Wallet[PropType.GOLD];
+        RestartServer(static accounts => Regex.Replace(accounts, "\"Score\":0,\"Season\":\"[0-9]+\"", "\"Score\":300,\"Season\":\"202001\""));
+        LifeCycleManager.Instance._isRacing = isRacing;
+        LogIn("Ann");
+        Until(() => Wallet[PropType.GOLD] == gold + 3000);
+        Assert.Equal(!isRacing, ViewManager.Instance._popUpViewManager.getViewById(ViewId.MAIN_MASSAGE) != null);
+        Rules._ladderProtocalBiz.showReward();
+        Assert.NotNull(ViewManager.Instance._popUpViewManager.getViewById(ViewId.MAIN_MASSAGE));
+
+        State._userEntity._serverTime = 0;
+        LogIn("Ann");
+        Session._ladderHandler.seasonInfo();
+        Until(() => State._ladderEntity._integral == 150);
+        Assert.Equal(gold + 3000, Wallet[PropType.GOLD]);
     }
 
     [Fact]

@@ -42,9 +42,12 @@ public abstract class HostedGame : OnlineGame
     }
 
     /// <summary>It knows only what it has written down. Nobody is logged in.</summary>
-    protected void RestartServer()
+    /// <param name="meanwhile">May have its way with that.</param>
+    protected void RestartServer(Func<string, string>? meanwhile = null)
     {
         Close();
+        string accounts = PlayerFiles.PathOf("accounts.json");
+        if (meanwhile != null) File.WriteAllText(accounts, meanwhile(File.ReadAllText(accounts)));
         (Server, reception) = Open();
         State._userEntity._serverTime = 0;
     }

@@ -29,6 +29,7 @@ static class ManyRooms
             Console.WriteLine($"room {room}, race {race + 1}: {string.Join(" != ", results.Distinct())}");
             if (results.Distinct().Count() == 1) alike++;
         }
+        await Task.WhenAll(players.Select(player => Hear(player, $"back in room {number} with {seats}$")));
         return alike;
     }
 }

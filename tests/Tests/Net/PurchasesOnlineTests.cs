@@ -110,6 +110,32 @@ public sealed class PurchasesOnlineTests : OnlineGame
         Until(() => Wallet[PropType.GOLD] == 3 * price);
     }
 
+    /// <summary>The price goes back after a minute. An answer that comes all the same brings the thing, and takes it again.</summary>
+    [Theory]
+    [InlineData(false, false), InlineData(false, true), InlineData(true, false), InlineData(true, true)]
+    public void A_late_answer_costs_once_whether_the_player_has_asked_again_or_not(bool asksAgain, bool isRefused)
+    {
+        int price = Tables._mountDao._cars[Car]._price;
+        Wallet[PropType.GOLD] = 2 * price;
+        Session.connect("", 0);
+        Until(server.Pending);
+        using var client = new NetworkStream(server.AcceptSocket(), ownsSocket: true);
+        Until(() => Session._netTcpClient._isConnected);
+        buy();
+        Assert.Equal(price, Wallet[PropType.GOLD]);
+        Until(() => Wallet[PropType.GOLD] == 2 * price);
+        if (asksAgain) buy();
+        client.Write([.. Frame(3302, Body.Write(new CarBuyRespMsg { isSuccess = !isRefused, carId = Car })), .. Frame(1001, [8, 99])]);
+        Until(() => State._userEntity._serverTime == 99);
+        Assert.Equal((!isRefused, isRefused ? 2 * price : price), (Rules._mountBiz.isOwnOneCar(Car), Wallet[PropType.GOLD]));
+
+        static void buy()
+        {
+            Assert.True(Rules._mountBiz.buyCar(Car, BuyType.GOLD));
+            Session._carHandler.sendCarBuyReq(BuyType.GOLD, Car);
+        }
+    }
+
     [Fact]
     public void A_slow_server_is_asked_once()
     {

@@ -125,7 +125,12 @@ public sealed class SessionTests : OnlineGame
         foreach (int id in new[] { Event.NET_PAUSE_RACE, Event.NET_RESUME_RACE }) NotificationCenter.getInstance().regNotify(id, (_, _) => { heard.Add(id); return false; });
         LifeCycleManager.Instance._isRacing = true;
         Session.connect("", 0);
-        Accept().Dispose();
+        using (Accept())
+        {
+            Until(() => Session._netTcpClient._isConnected);
+            // Nobody answers them any more.
+            for (int i = 0; i < 3; i++) Session._shopMessageHandler.sendReceiveCardReq(CardType.MONTH);
+        }
         Until(() => heard.Count == 1);
         Assert.True(LifeCycleManager.Instance._isDisconnectNet);
 
@@ -133,7 +138,7 @@ public sealed class SessionTests : OnlineGame
         Assert.Equal(1002, Read(client).Code);
         client.Write(Frame(1003, [8, 1]));
         Until(() => heard.Count == 2);
-        Assert.False(LifeCycleManager.Instance._isDisconnectNet);
+        Assert.Equal((false, false), (LifeCycleManager.Instance._isDisconnectNet, CommonViewManager.Instance.IsWaiting));
         Assert.Equal([Event.NET_PAUSE_RACE, Event.NET_RESUME_RACE], heard);
     }
 

@@ -18,7 +18,7 @@ public abstract class SimTest : Fresh
         "weipeng", "Mocha", "MochaNPC", "TaiHen", "TaiHen_NPC", "IceRoadTaiHen", "LightTrail", "TailFire", "FengXian", "FengXian2", "DriftGlow", "DriftSparks",
     ];
 
-    static readonly string[] sounds = ["wind", "scrape", "drift_deep", "boost_ready", "lap", "last_lap", "finish"];
+    static readonly string[] sounds = ["wind", "scrape", "drift_deep", "boost_ready", "pass", "crowd", "lap", "last_lap", "finish"];
 
     static readonly string[] hits = ["Idle", "roll_right", "roll_left", "roll_back", "SJ_fanzhuan"];
 

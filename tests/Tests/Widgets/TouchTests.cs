@@ -125,6 +125,47 @@ public sealed class TouchTests : OnScreen
     }
 
     [Fact]
+    public void A_gamepad_dials_a_number_digit_by_digit()
+    {
+        var field = Add("<node name='F' at='100 100 200 50'><InputField kind='Number' limit='3'/><node name='Text'><Text/></node></node>").Get<InputField>()!;
+        Focus.Choose(field);
+        Tap(PadButton.South, PadButton.Up, PadButton.Up, PadButton.Right, PadButton.Down, PadButton.South, PadButton.Right);
+        Assert.Equal(("290", false), (field.text, field.Typing));
+        Tap(PadButton.South, PadButton.Left, PadButton.Left, PadButton.Up, PadButton.South);
+        Assert.Equal(("21", true), (field.text, field.Typing));
+        Tap(PadButton.Left, PadButton.Left, PadButton.Left);
+        Assert.Equal(("", false), (field.text, field.Typing));
+    }
+
+    static void Tap(params ReadOnlySpan<PadButton> buttons)
+    {
+        foreach (var button in buttons)
+        {
+            Input.Press(button);
+            Input.Release(button);
+            Loop.Run(3);
+        }
+    }
+
+    /// <summary>The frame goes on to the next screen by itself.</summary>
+    [Fact]
+    public void Pressing_a_gamepad_twice_does_not_buy_what_the_first_press_uncovered()
+    {
+        Add("<node name='T' at='100 100 200 100'><Button/></node>").Get<Button>()!.Clicked += () => heard.Add("buy");
+        var award = Add("<node name='T' at='100 100 200 100'><Button/></node>");
+        award.Get<Button>()!.Clicked += award.Destroy;
+        Focus.Choose(award.Get<Button>()!);
+        Tap(PadButton.South);
+        Loop.Run(10);
+        Assert.NotNull(Focus.Current);
+        Tap(PadButton.South);
+        Assert.Empty(heard);
+        Loop.RunSeconds(0.5f);
+        Tap(PadButton.South);
+        Assert.Equal(["buy"], heard);
+    }
+
+    [Fact]
     public void A_double_press_does_not_buy_what_the_first_one_uncovered()
     {
         Add("<node name='T' at='100 100 200 100'><Button/></node>").Get<Button>()!.Clicked += () => heard.Add("buy");

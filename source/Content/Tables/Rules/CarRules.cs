@@ -4,7 +4,7 @@ namespace Overdrift.Content;
 static class CarRules
 {
     const int PlayerCar = 1;
-    /// <summary>What _priceRMB counts then.</summary>
+    /// <summary>The _priceType of a car that is had for chips; its _priceRMB is their number.</summary>
     public const byte ForChips = 7;
 
     static readonly Dictionary<ModConstant.ModType, string> Folders = new()
@@ -82,7 +82,7 @@ static class CarRules
                 book.Expect(part != null, car, column, $"there is no part {id} in {table}.csv");
                 if (part == null) continue;
                 ExpectModel(part, nameof(part._gamePrefab), part._gamePrefab, part._gamePrefabDic);
-                ExpectModel(part, nameof(part._garagePrefab), part._garagePrefab, part._garagePrefabDic);
+                if (part._garagePrefab != part._gamePrefab) ExpectModel(part, nameof(part._garagePrefab), part._garagePrefab, part._garagePrefabDic);
             }
         }
     }

@@ -98,8 +98,13 @@ public sealed class AudioManager : GameObj
     public void playBG(short id)
     {
         stopBG();
-        if (isMusic(id) && IsSoundOpen) sounds.GetValueOrDefault(id)?.Play();
+        if (!isMusic(id) || !IsSoundOpen || sounds.GetValueOrDefault(id) is not { } track) return;
+        (Music = track).Pitch = 1;
+        track.Play();
     }
+
+    /// <summary>What was started last; a race may hurry it.</summary>
+    public Voice? Music { get; private set; }
 
     /// <summary>The music of the next races.</summary>
     public void setRaceMusic(string clip)

@@ -11,8 +11,10 @@ public sealed class GlidingLoop : Component
     float wanted;
 
     public required string Sound { get; init; }
+    /// <summary>Metres within which it is at its loudest; 0: it is heard everywhere alike.</summary>
+    public float NearDistance { get; init; }
 
-    public override void OnCreated() => voice = Node.Add(new Voice { Clip = Assets.Load<SoundClip>(Sound), Loop = true, Volume = 0 });
+    public override void OnCreated() => voice = Node.Add(new Voice { Clip = Assets.Load<SoundClip>(Sound), Loop = true, Volume = 0, InSpace = NearDistance > 0, NearDistance = NearDistance });
 
     public void Set(float loudness, float pitch) => (wanted, voice.Pitch) = (loudness, pitch);
 

@@ -70,6 +70,7 @@ public sealed class MainScene : BaseScene
         LogicSceneManager.Instance._type = ScenceType.Main;
         ProtocolControllerManager.Instance._ladderProtocolController.awardSeasonByBG();
         ProtocolControllerManager.Instance._ladderProtocolController.awardCheck();
+        rules._ladderProtocalBiz.showReward();
         GuideManager.Instance.update();
         if (GuideProcess.IS_HAS_GUIDE && EntityManager.Instance._guideEntity._guideType == 0) open(ViewConstant.ViewId.GUIDECHOOSE);
     }

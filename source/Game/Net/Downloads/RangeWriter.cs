@@ -10,7 +10,7 @@ sealed class RangeWriter
     readonly MemoryStream output;
     ulong low;
     uint range = uint.MaxValue;
-    /// <summary>The last byte waits, with those of 255 behind it, for a carry.</summary>
+    /// <summary>A later number may still add one to bytes that were worked out before. So the last byte is held back, and with it all bytes of 255 behind it, which one more would turn to 0.</summary>
     byte held;
     long waiting = 1;
 

@@ -21,5 +21,6 @@ public abstract class VerdictResponse<TBody>(MsgCode code, string refusal) : Res
     }
 
     protected virtual void accepted() { }
-    protected virtual void refused() { }
+    /// <summary>The player reads it: the screen alone would show nothing.</summary>
+    protected virtual void refused() => CommonViewManager.Instance.showTip(refusal);
 }

@@ -83,6 +83,7 @@ public sealed class Tcp
         if (_netTcpClient._isConnected) beat();
         _messageManager.update();
         _netTcpClient.dispatch();
+        OpenPayments.Instance.Update();
     }
 
     /// <summary>Also while the game is paused, or minimised and slow.</summary>

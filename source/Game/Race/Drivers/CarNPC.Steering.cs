@@ -8,12 +8,12 @@ public partial class CarNPC
     const float LookAhead = 6;
     /// <summary>Metres a second that a driver loses before a bend, as long as he lifts off.</summary>
     const float LiftsOff = 20;
-    /// <summary>Sideways, as the sine of an angle: less is straight ahead.</summary>
+    /// <summary>Sine of the angle below which the way to steer counts as straight ahead.</summary>
     const float Straight = 0.02f;
-    /// <summary>From the walls: it leaves the white line outside.</summary>
+    /// <summary>Metres that he keeps from the walls, so that he stays inside the white line.</summary>
     const float EdgeRoom = 5.5f;
     const float InHisWay = 3.3f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6;
-    /// <summary>Share of a step's turn that is seen at once.</summary>
+    /// <summary>Share of a turn that the model shows in each step: small corrections at the wheel don't make the car shake.</summary>
     const float Steadiness = 0.16f;
 
     /// <summary>What he makes of the cars around him.</summary>

@@ -21,7 +21,7 @@ public sealed record ItemKind(int Id, Func<RaceControllerBase?, ItemBase> Make)
     public bool GlowsInRage { get; init; }
     /// <summary>Rage lets it strike twice: drivers wait for it with their rage.</summary>
     public bool IsDoubledByRage { get; init; }
-    /// <summary>As many are made before the race starts.</summary>
+    /// <summary>How many are made before the race starts.</summary>
     public int AtHand { get; init; }
 }
 

@@ -48,7 +48,7 @@ public sealed class Just4Test : Component
             else init(Clock.Delta);
         }
         catch (RaceException e) { leave(e.Message); }
-        // Whatever it is: nobody may be left on a loading screen.
+        // Any fault at all leads back to the lobby: nobody may be left on a loading screen.
         catch (Exception e) { leave(e.ToString()); }
     }
 

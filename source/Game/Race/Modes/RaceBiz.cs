@@ -54,8 +54,24 @@ public sealed partial class RaceBiz
         var mail = NotificationCenter.getInstance();
         foreach (int box in (ReadOnlySpan<int>)[Event.POST_RACE_DATA, Event.TEST_INIT, Event.UI_RACE_POST, Event.SMALLMAP_REMOVECAR])
             while (mail.recvMessage(box) != null) { }
+        giveFaces(race);
         mail.postMessage(Event.POST_RACE_DATA, race);
         mail.postMessage(Event.TEST_INIT, _playerCarRaceData);
+    }
+
+    /// <summary>Everybody has a face of his own, in the lists as in his car. The player's is that of his driver, once he has chosen one.</summary>
+    static void giveFaces(RaceData race)
+    {
+        var (heads, roles, player) = (tables._userDao._head, state._roleEntity, race._playerInfo);
+        List<CarInfo> drivers = [player, .. race is RaceDataPVP online ? online._otherPlayerData.Select(other => other._carInfo) : ((RaceDataPVE)race)._NPCList];
+        if (roles._roleMap[roles._curRoleId]._isUnLock) player._headId = int.Parse(tables._roleDao._roleList[roles._curRoleId]._photoName.Split('-')[^1]);
+        var taken = new HashSet<int>();
+        foreach (var driver in drivers)
+        {
+            bool needsOne = taken.Contains(driver._headId) || !heads.Exists(row => row._id == driver._headId);
+            if (needsOne && heads.Find(row => !drivers.Exists(other => other._headId == row._id)) is { } free) driver._headId = free._id;
+            taken.Add(driver._headId);
+        }
     }
 
     void reset(byte stageId = 0)

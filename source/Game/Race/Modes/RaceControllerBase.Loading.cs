@@ -69,7 +69,6 @@ public abstract partial class RaceControllerBase
             case 2:
                 _wpBinder = new(this);
                 _sceneLoader = SceneLoader.create(_raceData!._prefab, this);
-                AudioManager.Instance.setRaceMusic(RaceMusic.Of(_raceData._prefab));
                 return true;
             // The routine itself goes on to the next step when the track stands.
             case 3:

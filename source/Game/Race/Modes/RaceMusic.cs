@@ -1,15 +1,7 @@
 namespace Overdrift.Game;
 
-/// <summary>Which piece is played on which track.</summary>
-public static class RaceMusic
+/// <summary>On a track's top node: the piece that races there are driven to.</summary>
+public sealed class RaceMusic : Component
 {
-    const string Other = "race_dust";
-
-    static readonly Dictionary<string, string> all = new()
-    {
-        ["Coast"] = "race_sun", ["Island"] = "race_sun", ["City"] = "race_night",
-        ["Canyon"] = "race_dust", ["Town"] = "race_dust", ["Forest"] = "race_frost", ["Snow"] = "race_frost",
-    };
-
-    public static string Of(string track) => all.GetValueOrDefault(track, Other);
+    public string Piece { get; set; } = "";
 }

@@ -56,6 +56,7 @@ public sealed class SceneLoader
             _isMissing = true;
             yield break;
         }
+        if (_sceneModelRoot.Get<RaceMusic>() is { } music) AudioManager.Instance.setRaceMusic(music.Piece);
         _animRootObj = _sceneModelRoot.Find("Anim");
         _raceCtrl._step++;
     }
@@ -135,7 +136,7 @@ public sealed class SceneLoader
         if (_finishCar != null)
         {
             _finishCar.Name = "CarRoot";
-            SeatedDriver.Enter(_finishCar, RaceCareer.Current.Face(info, true));
+            SeatedDriver.Enter(_finishCar, info._headId);
             _finishCar.SetParent(_finishCarRoot.Need("Car"), keepWorldPose: false);
             _finishCar.SetLayer(LayerManager.LAYER_FINISH_CAR);
             _finishCarAm = _finishCar.GetOrAdd<Animator>();

@@ -57,9 +57,6 @@ public class RaceCareer
         return texts.GetValueOrDefault(id, "");
     }
 
-    /// <summary>Number of the face that the lists show for a driver.</summary>
-    public virtual int Face(CarInfo car, bool isPlayer) => car._headId;
-
     public virtual float LimitTime(byte stageId) => 0;
 
     /// <summary>The stage's stars as they stand; null where there are none.</summary>

@@ -15,14 +15,6 @@ sealed class PlayersCareer : RaceCareer
     public override AIGroupData? Driver(int position) => tables._stageDao._aiGroupList.ElementAtOrDefault(position);
     public override AIData? Habit(AIConstant.AIType type, int position) => tables._stageDao._aiMap.GetValueOrDefault(type)?.ElementAtOrDefault(position);
 
-    /// <summary>The player's chosen driver, once there is one.</summary>
-    public override int Face(CarInfo car, bool isPlayer)
-    {
-        var roles = EntityManager.Instance._roleEntity;
-        if (!isPlayer || !roles._roleMap[roles._curRoleId]._isUnLock) return base.Face(car, isPlayer);
-        return int.Parse(tables._roleDao._roleList[roles._curRoleId]._photoName.Split('-')[^1]);
-    }
-
     public override float LimitTime(byte stageId) => isStage(stageId) ? stages.getLimitTime(stageId) : 0;
     public override StarCondition[]? Stars(RaceStatistics statistics, byte stageId, bool ended)
         => isStage(stageId) ? stages.getCurStarArrRuntime(statistics, stageId, ended) : null;

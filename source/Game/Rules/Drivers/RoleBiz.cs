@@ -47,7 +47,12 @@ public sealed partial class RoleBiz : LoopBaseObject
     /// <summary>A <see cref="RoleConstant"/>. In each run the screen of drivers opens with the first one at the wheel.</summary>
     public int roleStates(byte roleId)
     {
-        if (roleId == 0 && _isFirst) (state._roleMap[0]._isUnLock, state._curRoleId) = (true, 0);
+        if (roleId == 0 && _isFirst)
+        {
+            bool isNew = !state._roleMap[0]._isUnLock;
+            (state._roleMap[0]._isUnLock, state._curRoleId) = (true, 0);
+            if (isNew) store.saveData();
+        }
         if (!state._roleMap[roleId]._isUnLock) return RoleConstant.IS_UNBUYED;
         if (state._curRoleId != roleId) return RoleConstant.IS_UNCHOOSED;
         _isFirst = false;

@@ -1,4 +1,5 @@
 using System.Text;
+using static Overdrift.Tables.UserConstant;
 
 namespace Overdrift.Game;
 
@@ -200,6 +201,7 @@ public sealed partial class LadderProtocolBiz
         }),
     };
 
+    /// <summary>The server sends it once: what it brings is the player's at once, and the message waits for the lobby.</summary>
     public void updateMail(SeasonAwardMailRespMsg log)
     {
         state._reward = new()
@@ -215,6 +217,24 @@ public sealed partial class LadderProtocolBiz
                 },
             ],
         };
+        take(state._reward._awardInfo[0]._awardMap);
+        state._isRewardNew = true;
+        if (!LifeCycleManager.Instance._isRacing && EntityManager.Instance._roomEntity.OnceInLobby == null) showReward();
+    }
+
+    static void take(Dictionary<PropType, int> awards)
+    {
+        foreach (var (type, count) in awards)
+            if (DaoManager.Instance._propDao.carOf(type) is { } car) BusinessManager.Instance._mountBiz.gainCar(car._carId);
+            // Real things come by post.
+            else if (type > 0) BusinessManager.Instance._userBiz.addProp(new() { [type] = count });
+    }
+
+    /// <summary>What a season brought is told once.</summary>
+    public void showReward()
+    {
+        if (!state._isRewardNew) return;
+        state._isRewardNew = false;
         ViewManager.Instance.getView(ViewConstant.ViewId.MAIN_MASSAGE);
     }
 

@@ -15,9 +15,10 @@ public sealed partial class RoomBiz
     /// <summary>What the player reads while a request waits.</summary>
     public string getNetDes(NetTipType type) => type switch { NetTipType.Common => "正在请求通信", NetTipType.Login => "Load", _ => "" };
 
+    /// <summary>What was asked over the last line nobody answers: its waits end, or they would cover the screen for ever.</summary>
     public void isConnect()
     {
-        CommonViewManager.Instance.showWaitViewDelay(false, "");
+        CommonViewManager.Instance.endWaiting();
         LifeCycleManager.Instance._isDisconnectNet = false;
     }
 
@@ -32,7 +33,7 @@ public sealed partial class RoomBiz
 
     void tryAgain()
     {
-        if (number == 0) CommonViewManager.Instance.hideDelay();
+        if (number == 0) CommonViewManager.Instance.endWaiting();
         if (++number > MostAttempts)
         {
             leadToLogin();

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Overdrift.Game;
 
 /// <summary>What was paid for one thing that is on its way.</summary>
@@ -9,6 +11,8 @@ public sealed class OpenPayment
     public PayConstant.ProductId Product { get; set; }
     /// <summary>A server was asked for it.</summary>
     public bool IsAsked { get; set; }
-    /// <summary>The price went back when the server was lost. Should the thing arrive all the same, it is taken again.</summary>
+    /// <summary>Real time since when it is awaited.</summary>
+    [JsonIgnore] public double Since { get; set; }
+    /// <summary>The price went back: the server was lost, or took too long. Should the thing arrive all the same, it is taken again.</summary>
     public bool IsBack { get; set; }
 }

@@ -7,6 +7,8 @@ namespace Overdrift.Game;
 public sealed class OpenPayments : Singleton<OpenPayments>
 {
     const string Key = "OpenPayments";
+    /// <summary>Seconds for a server's answer. Should it still come later, the price is taken again.</summary>
+    const double Patience = 60;
 
     Dictionary<string, OpenPayment> open = [];
 
@@ -35,7 +37,8 @@ public sealed class OpenPayments : Singleton<OpenPayments>
         if (IsOpen(thing)) return true;
         if (wallet[currency] < price) return false;
         wallet[currency] -= price;
-        add(thing, new() { Currency = currency, Price = price });
+        // A server that was asked and took too long is not asked again: it might still give it.
+        add(thing, new() { Currency = currency, Price = price, IsAsked = open.GetValueOrDefault(thing)?.IsAsked == true });
         return true;
     }
 
@@ -52,6 +55,7 @@ public sealed class OpenPayments : Singleton<OpenPayments>
     public bool MayAsk(string thing)
     {
         if (open.GetValueOrDefault(thing) is not { IsBack: false } paid) return true;
+        if (paid.Since == 0) paid.Since = Clock.RealNow;
         if (paid.IsAsked) return false;
         return paid.IsAsked = true;
     }
@@ -84,10 +88,28 @@ public sealed class OpenPayments : Singleton<OpenPayments>
     {
         foreach (var paid in open.Values)
         {
-            if (!paid.IsBack) wallet.Change(paid.Currency, paid.Price);
-            paid.IsBack = true;
+            giveBack(paid);
+            paid.IsAsked = false;
         }
         save();
+    }
+
+    static void giveBack(OpenPayment paid)
+    {
+        if (!paid.IsBack) wallet.Change(paid.Currency, paid.Price);
+        paid.IsBack = true;
+    }
+
+    /// <summary>Every frame: a server that is there and says nothing keeps no money.</summary>
+    public void Update()
+    {
+        foreach (var paid in open.Values)
+        {
+            if (paid is { IsBack: true } or { Since: 0 } || Clock.RealNow - paid.Since < Patience) continue;
+            giveBack(paid);
+            save();
+            CommonViewManager.Instance.showTip("未购买成功");
+        }
     }
 
     void add(string thing, OpenPayment paid)

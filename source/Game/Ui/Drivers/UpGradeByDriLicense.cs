@@ -4,7 +4,6 @@ namespace Overdrift.Game;
 [View(ViewConstant.ViewId.ROLE_UPGRADE_BY_DRIVELI_TIP), OpensWith(EventDataKey.ROLE_ID, (byte)0)]
 public sealed class UpGradeByDriLicense : PopUpBaseView
 {
-
     public override void init()
     {
         bindTarget("UI/Prefab/MainScene/Main/UpGradeByDriLicense");

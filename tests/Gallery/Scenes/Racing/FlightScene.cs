@@ -5,7 +5,7 @@ sealed class FlightScene : GalleryScene
 {
     public override void Build()
     {
-        TemplateReader.AddComponents(typeof(CarHelper).Assembly);
+        Showroom.Open();
         new Node("Flight").Add<Photographer>();
     }
 

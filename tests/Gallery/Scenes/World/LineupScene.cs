@@ -10,7 +10,7 @@ sealed class LineupScene : GalleryScene
 
     public override void Build()
     {
-        TemplateReader.AddComponents(typeof(CarHelper).Assembly);
+        Showroom.Open();
         Launcher.StartLoaded(() => new Node("Lineup").Add<Photographer>());
     }
 

@@ -13,7 +13,7 @@ public sealed class ParadeScene : GalleryScene
 
     public override void Build()
     {
-        TemplateReader.AddComponents(typeof(CarHelper).Assembly);
+        Showroom.Open();
         LayerManager.init();
         var parade = new Node("Parade").Add(new Parade());
         parade.Show(Tracks[0]);

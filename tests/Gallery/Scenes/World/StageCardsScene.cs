@@ -24,7 +24,7 @@ sealed class StageCardsScene : GalleryScene
 
     public override void Build()
     {
-        TemplateReader.AddComponents(typeof(CarHelper).Assembly);
+        Showroom.Open();
         new Node("Cards").Add<Changer>();
     }
 

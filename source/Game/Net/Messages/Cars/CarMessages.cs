@@ -21,7 +21,11 @@ public sealed class CarBuyResponse() : VerdictResponse<CarBuyRespMsg>(MsgCode.S2
         EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.CAR_CARBUY_RESPONSE);
     }
 
-    protected override void refused() => BusinessManager.Instance._mountBiz.buyCarFailed((short)_msg.carId);
+    protected override void refused()
+    {
+        base.refused();
+        BusinessManager.Instance._mountBiz.buyCarFailed((short)_msg.carId);
+    }
 }
 
 public sealed class CarChooseResponse() : VerdictResponse<CarChooseRespMsg>(MsgCode.S2C_CAR_CARCHOOSE_REP, "选车失败")
@@ -32,7 +36,11 @@ public sealed class CarChooseResponse() : VerdictResponse<CarChooseRespMsg>(MsgC
 public sealed class ModBuyResponse() : VerdictResponse<ModBuyRespMsg>(MsgCode.S2C_CAR_BUYMOD_REP, "未购买成功")
 {
     protected override void accepted() => GarageNews.TellOfPart(ViewEventConstant.CAR_MODBUY_RESPONSE, _msg.modType, _msg.modId);
-    protected override void refused() => BusinessManager.Instance._modBiz.buyModFailed((ModType)_msg.modType, (short)_msg.modId);
+    protected override void refused()
+    {
+        base.refused();
+        BusinessManager.Instance._modBiz.buyModFailed((ModType)_msg.modType, (short)_msg.modId);
+    }
 }
 
 public sealed class EquipModResponse() : VerdictResponse<equipModRespMsg>(MsgCode.S2C_CAR_EQUIPMOD_REP, "装备失败")
@@ -48,10 +56,17 @@ public sealed class LotteryResponse() : VerdictResponse<lotteryRespMsg>(MsgCode.
         GarageNews.TellOfPart(ViewEventConstant.LOTTERY_RESPONSE, _msg.modType, _msg.modId, ViewId.LOTTERY);
     }
 
-    protected override void refused() => BusinessManager.Instance._modBiz.boxRefused();
+    protected override void refused()
+    {
+        base.refused();
+        BusinessManager.Instance._modBiz.boxRefused();
+    }
 }
 
-public sealed class CancleNewModResponse() : VerdictResponse<cancleNewModRespMsg>(MsgCode.S2C_CAR_NEWMOD_REP, "新改装件标记未清除");
+public sealed class CancleNewModResponse() : VerdictResponse<cancleNewModRespMsg>(MsgCode.S2C_CAR_NEWMOD_REP, "新改装件标记未清除")
+{
+    protected override void refused() { }
+}
 
 public sealed class CarDebugResponse() : VerdictResponse<debugCarRespMsg>(MsgCode.S2C_CAR_DEBUGCAR_REP, "调试失败")
 {

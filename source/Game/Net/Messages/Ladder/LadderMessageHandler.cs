@@ -45,7 +45,19 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
             time = car._time,
             rankIndex = place + 1,
         }));
+        unsettled = request;
         exchange(request, () => LadderAlone.Settle(end));
+    }
+
+    /// <summary>The last race, until a server has said what it brings.</summary>
+    RankingSettleRequest? unsettled;
+
+    public void settled() => unsettled = null;
+
+    /// <summary>The line is back: whatever was driven without it counts too.</summary>
+    public void settleAgain()
+    {
+        if (unsettled != null) send(unsettled);
     }
 
     public void itemQuery() => exchange(new ItemQueryRequest(), LadderAlone.Items);

@@ -36,6 +36,7 @@ public sealed class RankingSettleResponse() : ResponseMessage<LadderSettleRespMs
     public override bool update()
     {
         EventCenter.Instance.send(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE_RESPOND, (Bundle.defaultKey, _msg));
+        NetworkManager.Instance._tcp?._ladderHandler.settled();
         EntityManager.Instance._ladderEntity._integral = _msg.integral;
         pay(PropType.GOLD, _msg.gold);
         pay(PropType.GOLD, _msg.extraGold);

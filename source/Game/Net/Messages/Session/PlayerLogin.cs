@@ -14,6 +14,7 @@ public sealed class PlayerLoginResponse() : ResponseMessage<msg_login_rep>(MsgCo
         {
             BusinessManager.Instance._roomBiz.loggedIn();
             NetworkManager.Instance._tcp!._loginHandler.sendPlayerHeartbeatRequest();
+            NetworkManager.Instance._tcp._ladderHandler.settleAgain();
             EventCenter.Instance.send(ViewConstant.ViewId.AUTH_VIEW, 0);
             // A race with others paused when the connection was lost.
             if (LifeCycleManager.Instance._isRacing) NotificationCenter.getInstance().notify(Event.NET_RESUME_RACE, null);

@@ -15,7 +15,11 @@ public sealed class BuyPropResponse() : VerdictResponse<BuyPropRespMsg>(MsgCode.
     }
 
     protected override void accepted() => BusinessManager.Instance._payBiz.paySuccess((ProductId)_msg.productId);
-    protected override void refused() => BusinessManager.Instance._payBiz.purchaseFailed((ProductId)_msg.productId);
+    protected override void refused()
+    {
+        base.refused();
+        BusinessManager.Instance._payBiz.purchaseFailed((ProductId)_msg.productId);
+    }
 }
 
 /// <summary>A card that was paid elsewhere.</summary>

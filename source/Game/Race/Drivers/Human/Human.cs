@@ -11,14 +11,14 @@ public sealed class Human : IDriver
     public const float Reaction = 0.2f, ShortestPress = 0.1f;
     const float MisjudgedMetres = 0.5f, MisjudgedDegrees = 1.5f;
 
-    /// <summary>Seconds and steps of what he imagines.</summary>
+    /// <summary>How many seconds he thinks ahead, and in what steps.</summary>
     const float Foresight = 3.6f, Step = 0.04f;
     const float LooksAhead = 8, LooksAheadTime = 0.3f, Straight = 1.5f;
-    /// <summary>Inside a bend, a metre that he drives is at most so much road.</summary>
+    /// <summary>On the inside of a bend a car gets further along the road than it drives: at most by this factor.</summary>
     const float Shortcut = 1.6f;
-    /// <summary>In metres of road.</summary>
+    /// <summary>What each of these costs a plan, in metres of road; speed at its end is worth some.</summary>
     const float WallTouched = 50, Respect = 4, NearWall = 6, CarTouched = 10, SpeedIsWorth = 0.9f, KeepsHisMind = 0.4f;
-    /// <summary>Seconds of full push that a press must bring him.</summary>
+    /// <summary>He presses nitro when it will push him for at least so many seconds at full strength.</summary>
     const float NitroIsWorth = 1.6f, EnoughNitro = 0.6f;
 
     /// <summary>Seconds from straight wheels to the end of a drift.</summary>
@@ -30,7 +30,7 @@ public sealed class Human : IDriver
     /// <summary>Follows a line, then drifts to one side, then follows another line.</summary>
     readonly record struct Plan(float Line, float Wait, int Drift, float Held, float Then)
     {
-        /// <summary>Two plans are the same until then.</summary>
+        /// <summary>Seconds until two plans begin to differ.</summary>
         public float Parts(in Plan other) =>
             Line != other.Line ? 0
             : Wait != other.Wait ? MathF.Min(Wait, other.Wait)
@@ -38,7 +38,7 @@ public sealed class Human : IDriver
             : Wait + MathF.Min(Held, other.Held);
     }
 
-    /// <summary>What he imagined of a plan, look by look: the next one like it differs only from some time on.</summary>
+    /// <summary>Where a plan would take the car, step by step. Plans that begin alike share that beginning instead of working it out again.</summary>
     sealed class Thought
     {
         public readonly record struct Moment(Forecast Car, RoadAhead.Spot At, float Way, float Cost, float Hit);

@@ -5,11 +5,11 @@ namespace Overdrift.Game;
 /// <summary>Another player's car: it drives where its samples say it drove, on its own wheels.</summary>
 public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : CarNPC(info, race, 0)
 {
-    /// <summary>A clock that has hardly started says nothing yet.</summary>
+    /// <summary>Samples from before this time of the driver's clock are left out: the race has not begun there.</summary>
     const float FirstStamp = 0.02f;
-    /// <summary>Shares of a step by which the car comes back to its way, and turns to its angles.</summary>
+    /// <summary>Shares of the difference that are made good in each step: to the reported place, to the body's angles, to the heading.</summary>
     const float BackToWay = 0.12f, Attitude = 0.9f, Heading = 0.3f;
-    /// <summary>Degrees a second from which a car leans into its bend.</summary>
+    /// <summary>A car leans once it turns by this many degrees a second.</summary>
     const float Bend = 8;
     const float DriftStart = 0.6f;
 
@@ -62,7 +62,7 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
         lock (_syncQueue) _syncQueue.Enqueue(sample);
     }
 
-    /// <summary>It comes from another machine.</summary>
+    /// <summary>The sample comes from another machine and may hold anything.</summary>
     static bool isSound(RaceDriveInfo s) => float.IsFinite(s.timestamp + s.speed + s.remainDis + s.positionX + s.positionY + s.positionZ + s.rotationX + s.rotationY + s.rotationZ);
 
     void takeSamples()
@@ -130,7 +130,7 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
     }
 
     /// <summary>
-    /// Its news are old when they come. On the same line along the road it has gone on since: so whoever is ahead here is ahead
+    /// Samples are old when they arrive. On the same line along the road it has gone on since: so whoever is ahead here is ahead
     /// on every machine.
     /// </summary>
     (Vector3 Place, Vector3 Angles) whereItIsNow(float dt)

@@ -7,7 +7,7 @@ public sealed class CarNetPlayer(CarInfo info, RaceControllerPVPAutoDrive race) 
     const float InTheWay = 2, StepAside = 0.02f;
     /// <summary>Cars start further apart than they drive.</summary>
     const float Lanes = 4, LaneWidth = 3.6f;
-    /// <summary>Degrees a second from which a bend is one, and how quickly that is believed.</summary>
+    /// <summary>The car counts as in a bend once it turns by this many degrees a second; the measured turn is smoothed by the second value.</summary>
     const float Bend = 12, Steadiness = 0.15f;
 
     readonly Queue<WayPoint> _pathPoints = new(10);

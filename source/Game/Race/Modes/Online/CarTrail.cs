@@ -8,11 +8,11 @@ namespace Overdrift.Game;
 /// </summary>
 public sealed class CarTrail
 {
-    /// <summary>Seconds behind the newest sample at first, and how much of them is kept in hand on a good line.</summary>
+    /// <summary>How many seconds the replay runs behind the newest sample at first, and how many it always keeps in reserve.</summary>
     const float FirstDelay = 0.2f, Reserve = 0.03f;
-    /// <summary>A car may be replayed by so much faster or slower to get there; nobody sees it.</summary>
+    /// <summary>To reach that reserve the replay runs up to this much faster or slower, which nobody notices.</summary>
     const float Haste = 0.08f, Pull = 1;
-    /// <summary>How fast a bad moment of the line is forgotten, in seconds a second.</summary>
+    /// <summary>After late samples the replay keeps a longer distance; it gives up this many seconds of it each second.</summary>
     const float Forgets = 0.02f;
     /// <summary>Seconds for which a car is followed after its last sample: its way is drawn out, and one that comes later begins it anew.</summary>
     public const float FollowedFor = 1;

@@ -13,7 +13,7 @@ public sealed partial class RaceControllerPVPAutoDrive : RaceControllerPVP
     const float LaneWidth = 5, FirstLane = -7.5f, BehindLine = 5, Second = 1;
 
     readonly float _qteTime = GhostData4Des._qteTime;
-    /// <summary>By their drivers.</summary>
+    /// <summary>Cars of the other players, by their players' ids.</summary>
     public readonly Dictionary<int, CarNetOpp> _netOppDict = [];
     public CarNetPlayer? _netPlayer { get; private set; }
     readonly Dictionary<int, RaceState> _playerStateDict = [];
@@ -161,6 +161,7 @@ public sealed partial class RaceControllerPVPAutoDrive : RaceControllerPVP
         _player!.inputTurn(0);
         _player.inputBrake(false);
         _player.getMoveComp()?.stop();
+        _view?.setSpeed(0);
         statisticsInfo();
         Tell(ViewId.RACE, ViewEventConstant.RACE_ROOM_PLAYER_TO_THE_END);
     }

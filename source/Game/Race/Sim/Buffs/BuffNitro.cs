@@ -44,7 +44,7 @@ public sealed class BuffNOSBar() : BuffBase(BUFF_NOSADDSPEED)
     const float PushTime = 3, PerLevel = 0.5f;
 
     float _alphaSpeed, _acc;
-    /// <summary>For trials only: then many short presses win by far.</summary>
+    /// <summary>Only for trials: the push then outlasts the flames, and many short presses win by far.</summary>
     public static bool PushOutlivesFlames;
 
     public override void enable()

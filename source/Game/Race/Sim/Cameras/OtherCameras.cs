@@ -54,7 +54,7 @@ public sealed class CameraAward : CameraBase
     /// <summary>Closes in on the car: from afar nothing bulges, and the whole banner fits behind it.</summary>
     sealed class LongLens : Component
     {
-        const float Longest = 33;
+        const float Longest = 36;
         /// <summary>How fast, each second.</summary>
         const float ClosesIn = 6;
 

@@ -12,6 +12,8 @@ public partial class CarBase
     const float FadeTime = 0.15f;
     /// <summary>Loudness of the lightest touch and of the heaviest, and metres a second that make it.</summary>
     const float Graze = 0.25f, Blow = 0.75f, HardHit = 22;
+    /// <summary>From this share of the heaviest on, music holds its breath.</summary>
+    const float Stuns = 0.5f;
 
     public readonly Dictionary<short, Voice> _soundMap = [];
 
@@ -37,7 +39,7 @@ public partial class CarBase
     void playHit(Contact c)
     {
         float force = MathF.Abs(Vector3.Dot(c.Normal, _target!.Forward)) * (_move?.getSpeed() ?? 0) / HardHit;
-        if (_soundMap.GetValueOrDefault(AudioManager.SOUDN_CRUSH) is { } voice) voice.Volume = Maths.Lerp(Graze, Blow, MathF.Min(force, 1));
+        if (_soundMap.GetValueOrDefault(AudioManager.SOUDN_CRUSH) is { } voice) (voice.Volume, voice.MakesRoom) = (Maths.Lerp(Graze, Blow, MathF.Min(force, 1)), force > Stuns);
         playSound(AudioManager.SOUDN_CRUSH);
     }
 

@@ -93,7 +93,7 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
         _target.Name = $"car_{GetType().Name}_{_instanceID}";
         if (_race._sceneLoader?._carRootObj is { } root) _target.SetParent(root);
         RivalPaint.Apply(this);
-        SeatedDriver.Enter(_target, RaceCareer.Current.Face(_info, isPlayer()))?.Add(new SeatedDriver(this));
+        SeatedDriver.Enter(_target, _info._headId)?.Add(new SeatedDriver(this));
     }
 
     public virtual void initComponent()

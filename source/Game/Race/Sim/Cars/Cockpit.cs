@@ -26,7 +26,7 @@ public sealed class Cockpit(CarBase car) : Component
         ArtBase.restTransform(made);
         made.SetLayer(body.Layer);
         if (body.Find("model/Anim/Base/Body/m_m")?.Get<MeshView>() is { } paint) MeshView.Paint(made, paint.Tint, paint.Accent);
-        if (made.Find("Column/Wheel/Hands") is { } hands) SeatedDriver.Dress(hands, RaceCareer.Current.Face(car._info, true));
+        if (made.Find("Column/Wheel/Hands") is { } hands) SeatedDriver.Dress(hands, car._info._headId);
         made.Add(new Cockpit(car));
         return made;
     }

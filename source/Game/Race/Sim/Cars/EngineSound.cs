@@ -9,7 +9,9 @@ public sealed class EngineSound(CarBase car) : Component
     const float Idle = 1100, ShiftUp = 7400, AfterShift = 4700;
     /// <summary>How fast the needle follows, and the foot, each second.</summary>
     const float Follow = 9, ShiftFollow = 20, FootFollow = 7;
-    const float Loudness = 0.52f, RivalLoudness = 0.32f, Spit = 0.5f;
+    const float Loudness = 0.66f, RivalLoudness = 0.4f, Spit = 0.5f;
+    /// <summary>Shares of it that are left when the engine idles, and when the foot is off.</summary>
+    const float Idling = 0.5f, Coasting = 0.6f;
     /// <summary>Seconds in which a gear change takes the load off, and in which the engine dies away behind the finish.</summary>
     const float ShiftTime = 0.14f, DyingAway = 0.7f;
     /// <summary>Share of the top speed by which a car must slow down under a gear's end before it is taken again.</summary>
@@ -61,7 +63,8 @@ public sealed class EngineSound(CarBase car) : Component
         float loud = !AudioManager.IsSoundOpen || Clock.Scale == 0 ? 0 : (car.isPlayer() ? Loudness : RivalLoudness) * awake;
         if (coast.Sounds.Count == 0) load = 1;
         else load += (Foot(move.getSpeed()) - load) * MathF.Min(1, FootFollow * Clock.Delta);
-        (pull.Volume, coast.Volume) = (loud * MathF.Sqrt(load), loud * MathF.Sqrt(1 - load));
+        loud *= Maths.Lerp(Idling, 1, Maths.Clamp01((pull.Value / character.Pitch - Idle) / (ShiftUp - Idle)));
+        (pull.Volume, coast.Volume) = (loud * MathF.Sqrt(load), loud * Coasting * MathF.Sqrt(1 - load));
     }
 
     void Strain(float share)

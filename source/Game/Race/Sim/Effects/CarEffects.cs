@@ -18,12 +18,19 @@ public sealed class Nos : CountedArt
 /// <summary>Sparks where the body scrapes along a wall.</summary>
 public sealed class Spark : ArtBase
 {
+    /// <summary>Metres a second that strike all sparks, the share that a crawling car strikes, and by how much a blow is forgotten, each second.</summary>
+    const float Full = 28, Least = 0.08f, Forgets = 90;
+
+    readonly List<Particles> all = [];
+    float speed;
+
     public Spark(Node car, CarArtManager artManager) : base(car, artManager)
     {
         if (PrefabPool.Instance.getObject(artManager.IsPlayer() ? "Effect/Effect_Car_Mocha" : "Effect/Effect_Car_MochaNPC") is not { } sparks) return;
         if (artManager._artRoot != null) sparks.SetParent(artManager._artRoot);
         sparks.Active = false;
         _particle.Add(sparks);
+        sparks.GetAll(all);
     }
 
     /// <summary>Where the body touches, in the car's own space: the stream stays there while the car moves on.</summary>
@@ -38,6 +45,9 @@ public sealed class Spark : ArtBase
     public override void loop(float dt)
     {
         base.loop(dt);
+        // A hit takes the speed away at once, and its sparks fly later.
+        speed = MathF.Max(_artManager._car._move?.getSpeed() ?? 0, speed - Forgets * dt);
+        foreach (var one in all) one.Density = Maths.Clamp01(speed / Full) * (1 - Least) + Least;
         foreach (var sparks in _particle)
             if (sparks.Active) (sparks.Position, sparks.Forward) = (_car.ToWorld(touched), _car.Forward);
     }

@@ -7,18 +7,22 @@ namespace Overdrift.Game;
 public sealed class DriftShow(CarBase car) : Component
 {
     /// <summary>Degrees across the road at which tyres scream loudest.</summary>
-    const float Sideways = 14;
-    const float RivalShare = 0.7f, Quietest = 0.2f, LowestPitch = 0.8f, HighestPitch = 1.05f;
+    const float Sideways = 28;
+    const float RivalShare = 0.7f, Quietest = 0.2f;
+    /// <summary>Share of loudness that a slow slide has, and how high slow and fast ones scream.</summary>
+    const float SlowLoudness = 0.35f, LowestPitch = 0.55f, HighestPitch = 1.08f;
     /// <summary>The further across, the higher they scream, and the more rubber they leave.</summary>
     const float AngleLifts = 0.16f, DeepLoudness = 0.55f, ReadyLoudness = 0.6f;
-    /// <summary>Metres a second at which the scream is as high as it gets.</summary>
-    const float Fast = 45;
+    /// <summary>Metres a second at which the scream is as low and soft as it gets, and as high and loud.</summary>
+    const float Lazy = 22, Fast = 48;
     /// <summary>Slower than this nothing gets hot.</summary>
     const float Slow = 14;
     /// <summary>Degrees by which a nervous hand wags the tail on a straight: rules call it a drift, eyes and ears do not.</summary>
     public const float Wagging = 5.5f;
     /// <summary>Degrees a second by which a slide is forgotten, so that a change of direction doesn't end the show.</summary>
     const float Forgets = 26;
+    /// <summary>Seconds in which the tyres fall silent; a slide the other way within them goes on with the same scream.</summary>
+    const float FallsSilent = 0.4f;
 
     readonly List<Node> glow = [], sparks = [];
     Voice? scream;
@@ -34,6 +38,7 @@ public sealed class DriftShow(CarBase car) : Component
     {
         scream = car._soundMap.GetValueOrDefault(AudioManager.SOUND_DRIFT);
         loudest = (scream?.Volume ?? 0) * (car.isPlayer() ? 1 : RivalShare);
+        if (scream != null) (scream.FadeTime, scream.ComesBack) = (FallsSilent, true);
         if (car.isPlayer())
         {
             deep = Node.Add(new GlidingLoop { Sound = "drift_deep" });
@@ -65,18 +70,22 @@ public sealed class DriftShow(CarBase car) : Component
         Show(glow, hot && time > 0);
         bool before = earned;
         Show(sparks, earned = hot && time >= DirAccTest._dirDuring);
+        // They stay behind on the car's way, wherever its nose points.
+        if (earned && car.getStaticPart() is { } way)
+            foreach (var fan in sparks) fan.Rotation = way.Rotation;
         if (earned && !before && AudioManager.IsSoundOpen) ready?.Play();
         Scream();
     }
 
     void Scream()
     {
-        float speed = MathF.Min((car._move?.getSpeed() ?? 0) / Fast, 1), across = time > 0 ? Maths.Clamp01((angle - Wagging) / (Sideways - Wagging)) : 0;
-        deep?.Set(DeepLoudness * across * speed, 0.8f + 0.3f * speed);
+        float speed = Maths.Clamp01(((car._move?.getSpeed() ?? 0) - Lazy) / (Fast - Lazy)), across = time > 0 ? Maths.Clamp01((angle - Wagging) / (Sideways - Wagging)) : 0;
+        float force = Maths.Lerp(SlowLoudness, 1, speed);
+        deep?.Set(DeepLoudness * across * force, 0.8f + 0.3f * speed);
         if (scream == null || time <= 0) return;
         wobble += Clock.Delta;
         float shiver = 0.03f * MathF.Sin(wobble * 7.3f) + 0.02f * MathF.Sin(wobble * 17.9f);
-        scream.Volume = loudest * (Quietest + (1 - Quietest) * across);
+        scream.Volume = loudest * force * (Quietest + (1 - Quietest) * across);
         scream.Pitch = Maths.Lerp(LowestPitch, HighestPitch, speed) + AngleLifts * across + shiver;
     }
 

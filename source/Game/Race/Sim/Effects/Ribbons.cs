@@ -75,14 +75,25 @@ public sealed class TireMask : RibbonArt
         _tireMaskIceRoad = MakePair("Effect/Effect_Car_IceRoadTaiHen", CarHelper.EFFECT_TIREMASK);
         _gameObject = _tireMask_normal;
         foreach (var mark in _tireMask_normal) mark.GetAll(smoke);
+        foreach (var cloud in smoke) BlowsOutwards(cloud);
         startSmoke = artManager.IsPlayer() && artManager._car._race._raceData is { Kind.IsSeenOff: true } ? SeenOffSmoke : StartSmoke;
         foreach (var cloud in smoke) cloud.Density = startSmoke;
+    }
+
+    /// <summary>The template is made for the right wheel.</summary>
+    void BlowsOutwards(Particles cloud)
+    {
+        if (_car.ToLocal(cloud.Node.Position).X > 0) return;
+        cloud.Velocity = cloud.Velocity with { X = -cloud.Velocity.X };
+        cloud.Node.LocalPosition = cloud.Node.LocalPosition with { X = -cloud.Node.LocalPosition.X };
     }
 
     public override void loop(float dt)
     {
         base.loop(dt);
         if (_playCount == 0) return;
+        // Aside of where the car goes, not of where its nose points: there the smoke would lie over it.
+        foreach (var mark in _tireMask_normal) mark.Rotation = _car.Rotation;
         var car = _artManager._car;
         float slides = MathF.Min((car._move?.getSpeed() ?? 0) / FullSpeed, (DriftShow.AngleOf(car) - Wagging) / (FullAngle - Wagging));
         float wanted = Maths.Lerp(car._driftFlag ? StraightSmoke : startSmoke, 1, slides);

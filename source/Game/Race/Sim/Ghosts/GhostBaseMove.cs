@@ -8,7 +8,7 @@ public sealed class GhostBaseMove : CarMoveBase
     readonly GhostRecord _record;
     GhostData? cur_data;
 
-    /// <summary>What it does to the road was recorded: the ground itself adds nothing.</summary>
+    /// <summary>The recording holds the effects of the ground already.</summary>
     public GhostBaseMove(Node staticPart, CarBase car, GhostRecord record) : base(staticPart, car) =>
         (_record, _currentRoadLayer) = (record, LayerManager.LAYER_ROAD_NORMAL);
 

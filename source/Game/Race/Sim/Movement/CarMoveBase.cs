@@ -50,7 +50,7 @@ public abstract class CarMoveBase
     public bool _stall { get; set; }
     public float _maxSpeedDebug, _maxAccDebug;
 
-    // Tuning of the handling. The names are older than the values.
+    // Tuning of the handling. The names quote values that were changed since.
     protected const float _const120 = 110, _const0005 = 0.0025f, _const150 = 140, _const0002 = 0.0022f, _const100 = 100, _const3 = 2;
     protected const float _constOpa6 = 3.5f, _constOpa1600 = 3050;
     protected const float _collisionStrengthAttenuation = 0.8f;

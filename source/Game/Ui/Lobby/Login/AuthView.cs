@@ -32,7 +32,7 @@ public sealed class AuthView : PopUpBaseView
         UIHelper.addListener(_wechatBtn, wechat);
         UIHelper.addListener(_offlineBtn, offline);
         rules.loadHistoryAccount();
-        names = [.. user._historyActList.Select(account => account.uname).Reverse()];
+        names = [.. user._historyActList.Select(account => account.uname).Reverse().Distinct()];
         _actDd.ClearOptions();
         _actDd.AddOptions(names);
         _actDd.Changed += selectItem;

@@ -6,6 +6,7 @@ namespace Overdrift.Game;
 /// <summary>One card of the lobby's offers: a car is drawn for diamonds. Some also tell that a card's daily gift waits in the shop.</summary>
 public sealed class ProductItem : IRowCard
 {
+    const float HalfRound = 0.5f;
     const float ShakeTime = 0.3f, ShakeWidth = 5;
     static readonly Vector4 tooMuch = Colors.Parse("#FF9A90");
     static readonly Vector4[] colors = [Colors.Parse("#14A8E8"), Colors.Parse("#F0447A"), Colors.Parse("#2BB673"), Colors.Parse("#F08A24")];
@@ -52,14 +53,11 @@ public sealed class ProductItem : IRowCard
     {
         var cars = shop.lotteryCars();
         int place = _idx % (cars.Count + 1);
-        if (place == 0) return;
-        var row = DaoManager.Instance._mountDao._playerls[cars[place - 1]];
-        var card = _btn.Node.Get<Image>()!;
-        card.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, "offer-car.png");
-        card.Color = colors[place % colors.Length];
-        var picture = _btn.Node.Need("Car")!;
-        picture.Active = true;
-        picture.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, row._productIcon + ".png");
+        var (card, picture) = (_btn.Node.Get<Image>()!, _btn.Node.Need("Car")!);
+        card.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_MAIN_VIEW, place == 0 ? "zhuJie_zuHeKa.png" : "offer-car.png");
+        card.Color = place == 0 ? Vector4.One : colors[place % colors.Length];
+        picture.Active = place > 0;
+        if (place > 0) picture.Get<Image>()!.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.PROP_PATH, DaoManager.Instance._mountDao._playerls[cars[place - 1]]._productIcon + ".png");
     }
 
     void bindEvent()
@@ -74,6 +72,8 @@ public sealed class ProductItem : IRowCard
 
     public void drag(float by)
     {
+        // It comes round again: its car may have been won meanwhile.
+        if (MathF.Abs(by) > HalfRound) showCar();
         v += by;
         _viewObj.LocalPosition = _viewObj.LocalPosition with { X = ProductScrollView.GetPosition(v) };
     }

@@ -16,7 +16,7 @@ public sealed class ServiceView : PopUpBaseView
     Text _title = null!, _content = null!, _content2 = null!;
     UiRect _contentParent = null!;
 
-    static string text(short id) => DaoManager.Instance._commonDao._commonDic[id];
+    static string text(short id) => PadSign.Read(DaoManager.Instance._commonDao._commonDic[id]);
 
     public override void init()
     {

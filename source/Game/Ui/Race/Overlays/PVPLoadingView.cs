@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Overdrift.Game;
 
 /// <summary>How far each player is while a race between friends is loaded.</summary>
@@ -5,6 +7,7 @@ namespace Overdrift.Game;
 public sealed class PVPLoadingView : RaceLoadingScreen
 {
     const int Seats = 4, Loaded = 100;
+    const float RowStep = 104;
 
     readonly List<PlayerInfo> playerList = [];
 
@@ -20,6 +23,8 @@ public sealed class PVPLoadingView : RaceLoadingScreen
             _viewObj.Need($"Players/Player{seat}")!.Active = taken;
             if (taken) playerList.Add(rowOf(players[seat], $"Players/Player{seat}"));
         }
+        // Few friends stand in the middle.
+        UiRect.Of(_viewObj.Need("Players")!).Offset -= new Vector2(0, playerList.Count == 0 ? 0 : (Seats - playerList.Count) * RowStep / 2);
     }
 
     PlayerInfo rowOf(RoomSeatData seat, string path)

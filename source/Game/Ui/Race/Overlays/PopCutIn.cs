@@ -36,12 +36,12 @@ public sealed class PopCutIn : PopUpBaseView
     {
         base.onUpdate();
         if (_timer >= 0 && (_timer -= Clock.Delta) < 0) closeAll();
-        if (isWrongWay) closeAll();
+        if (isTaken) closeAll();
         else if (_timer < 0 && _attackInfoMap.TryDequeue(out var attack)) playAnimation(attack);
     }
 
-    /// <summary>That warning stands in the same place and matters more.</summary>
-    static bool isWrongWay => ViewManager.Instance._firstViewManager._curView is RaceView race && race.returnFirRacingViewBase()._isWrongWay;
+    /// <summary>The wrong way and the finish are told in the same place, and matter more.</summary>
+    static bool isTaken => ViewManager.Instance._firstViewManager._curView is RaceView race && race.returnFirRacingViewBase() is { _isWrongWay: true } or { _toTheEnd: true };
 
     void playAnimation(AttackInfo attack)
     {

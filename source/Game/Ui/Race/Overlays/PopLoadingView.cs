@@ -44,7 +44,6 @@ public sealed class PopLoadingView : RaceLoadingScreen
             card.init(_viewObj.Need($"Cars/Car{i}")!);
             _carLoadingInfoMap.Add(card);
         }
-        DriverFace.Choose(race._playerInfo, race._NPCList);
         var free = _carLoadingInfoMap.ToList();
         CarInfo[] drivers = [race._playerInfo, .. race._NPCList];
         for (int i = 0; i < Math.Min(drivers.Length, Cars); i++)

@@ -7,25 +7,24 @@ namespace Overdrift.Game;
 public sealed class FirRacingViewBaseShow : IFirRacingItem
 {
     const int StepsBetweenTimes = 4;
+    /// <summary>Seconds for which the last lap is announced.</summary>
+    const float Announced = 1.6f;
     /// <summary>Share of its way that a line still has to go after a step.</summary>
     const float Glide = 0.8f;
-    /// <summary>Half the height of a line.</summary>
-    const float HalfWay = 16;
+    /// <summary>Less than lies between two names.</summary>
+    const float Way = 7;
 
     static readonly Vector4 white = Vector4.One, fallen = new(1, 0.45f, 0.4f, 1);
 
     readonly StringBuilder str = new();
     readonly List<SpecialBuffData> _specialBuffDataList = [];
-    readonly Dictionary<CarInfo, Sprite?> faces = [];
     readonly List<Line> lines = [];
+    readonly CalmPlaces places = new();
 
     FirRacingViewBase _view = null!;
     int _lastRankOfPlayerBg = -1, _lastCircleNum = -1, _timeRefreshCounter;
 
-    /// <summary>
-    /// A line of the list. Who gains places glides up to it from the line where they were; who loses some appears when the way is free,
-    /// so that no two names cross.
-    /// </summary>
+    /// <summary>A line of the list. Who gains places rises into it, who loses some sinks; no name leaves its line, so that no two cross.</summary>
     sealed class Line(Node node, params Widget[] parts)
     {
         readonly Vector2[] homes = Array.ConvertAll(parts, part => part.Rect.Offset);
@@ -35,16 +34,14 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         /// <summary>How far the driver still is from the line; below 0 when they come from below.</summary>
         public float Away;
 
-        public float Height => UiRect.Of(node).Offset.Y;
-
         public void Step()
         {
             if (Away == 0) return;
             Away = MathF.Abs(Away) < 0.3f ? 0 : Away * Glide;
             for (int i = 0; i < parts.Length; i++)
             {
-                parts[i].Rect.Offset = homes[i] + new Vector2(0, MathF.Min(Away, 0));
-                covers[i].Alpha = Maths.Clamp01(1 - Away / HalfWay);
+                parts[i].Rect.Offset = homes[i] + new Vector2(0, Away);
+                covers[i].Alpha = 1 - MathF.Abs(Away) / Way;
             }
         }
     }
@@ -81,7 +78,15 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         if (_view._circleInfo == null || _view._circleNum == _lastCircleNum) return;
         _lastCircleNum = _view._circleNum;
         _view._circleInfo.text = str.Clear().Append(_lastCircleNum).Append('/').Append(_view._totalCircleNum).Append('圈').ToString();
-        if (_lastCircleNum > 1) _view._circleInfo.Node.Get<Animator>()?.Play("Next");
+        if (_lastCircleNum <= 1) return;
+        _view._circleInfo.Node.Get<Animator>()?.Play("Next");
+        if (_lastCircleNum == _view._totalCircleNum && _view._transform.Need("LastLap") is { } word) announce(word);
+    }
+
+    static void announce(Node word)
+    {
+        word.Active = true;
+        XTool.DelayCall(Announced, () => { if (word.Alive) word.Active = false; });
     }
 
     // ---- Places -----------------------------------------------------------------------------------------------------
@@ -90,12 +95,14 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     {
         if (lines.Count == 0) return;
         var cars = _view._carInfoList;
+        places.Follow(cars, _view._cars, Clock.StepTime);
         // Until the race counts places, the grid has them.
-        showOwnPlace(_view._rank > 0 ? _view._rank : cars.FindIndex(car => car._carType == CarInfo.CarType.PLAYER) + 1);
+        var own = _view._rank > 0 && _view._rank <= cars.Count ? cars[_view._rank - 1] : cars.Find(car => car._carType == CarInfo.CarType.PLAYER);
+        showOwnPlace(own == null ? _view._rank : places.Shown.IndexOf(own) + 1);
         for (int i = 0; i < lines.Count; i++)
         {
-            if (i < cars.Count) showDriver(i, cars[i]);
-            else mark(i, isOut: true);
+            if (i < places.Shown.Count) showDriver(i, places.Shown[i]);
+            mark(i, isOut: i >= cars.Count);
         }
         foreach (var line in lines) line.Step();
     }
@@ -118,40 +125,21 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         showSpecialItem(place, car);
         if (line.Driver == car) return;
         var name = _view._rankInfoList[place];
-        if (lineOf(car) is { } before)
-        {
-            line.Away = before.Height + MathF.Min(before.Away, 0) - line.Height;
-            name.Node.Parent!.MoveToFront();
-        }
-        // Somebody else has taken the driver's line.
-        else if (line.Driver != null) line.Away = 2 * HalfWay;
+        // Lines are filled from the first on: whoever still stands in one further down comes from there.
+        if (line.Driver != null) line.Away = placeOf(car) > place ? -Way : Way;
         line.Driver = car;
         name.Node.Parent!.Active = true;
         name.text = string.IsNullOrEmpty(car._nickName) ? $"{car._carUID}" : car._nickName;
-        mark(place, isOut: false);
-        _view._rankInfoHeadList[place].Sprite = faceOf(car);
+        _view._rankInfoHeadList[place].Sprite = DriverFace.Of(car);
     }
+
+    int placeOf(CarInfo car) => lines.FindIndex(line => line.Driver == car);
 
     /// <summary>Who is out of the race stands in red on a light ground.</summary>
     void mark(int place, bool isOut)
     {
         _view._rankInfoList[place].Color = isOut ? fallen : white;
         lines[place].Out.Active = isOut;
-    }
-
-    /// <summary>Where the driver stood in the last step, as far as it was not given to another yet.</summary>
-    Line? lineOf(CarInfo car)
-    {
-        foreach (var line in lines)
-            if (line.Driver == car) return line;
-        return null;
-    }
-
-    Sprite? faceOf(CarInfo car)
-    {
-        if (faces.TryGetValue(car, out var face)) return face;
-        DriverFace.Choose(car, _view._carInfoList);
-        return faces[car] = DriverFace.Of(car);
     }
 
     // ---- Special items ----------------------------------------------------------------------------------------------

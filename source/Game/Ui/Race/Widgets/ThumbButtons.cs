@@ -10,6 +10,7 @@ public sealed class ThumbButtons : IFirRacingItem
     FirRacingViewBase _view = null!;
     Group[] covers = [];
     float told, alpha = 1;
+    bool tellsPad;
 
     public void init(FirRacingViewBase view)
     {
@@ -33,7 +34,9 @@ public sealed class ThumbButtons : IFirRacingItem
     public void update(float dt)
     {
         if (_view.Kind.IsLesson) return;
-        told += dt;
+        // Whose gamepad has just gone away needs the keys now.
+        told = tellsPad == Input.UsesPad ? told + dt : 0;
+        tellsPad = Input.UsesPad;
         float wanted = _view._drivesByKeys && told > TellFor ? Faint : 1, step = dt / FadeTime;
         if (alpha == wanted) return;
         alpha = wanted > alpha ? MathF.Min(alpha + step, wanted) : MathF.Max(alpha - step, wanted);

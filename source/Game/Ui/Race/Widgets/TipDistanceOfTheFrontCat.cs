@@ -34,7 +34,7 @@ public sealed class TipDistanceOfTheFrontCat : IFirRacingItem
     {
         if (_tipDistance == null) return;
         float metres = MathF.Abs(_view._carDistance);
-        _tipDistance.Node.Active = metres < Farthest && !_view._isWrongWay && _view._time >= GoShownFor;
+        _tipDistance.Node.Active = metres < Farthest && !_view._isWrongWay && !_view._isDecided && _view._time >= GoShownFor;
         string way = _view._carDistance > 0 ? "落后" : "领先";
         _tipDistance.text = $"{way}<size=35><color=#FFD103FF>{MathF.Round(metres).ToString(CultureInfo.InvariantCulture)}m</color></size>";
     }
