@@ -39,7 +39,7 @@ static class Ledger
     /// <summary>Passes the driving tests that are open, and takes what reached goals pay.</summary>
     public static void TakeRewards()
     {
-        for (byte next = (byte)(state._userEntity._licenseLevel + 1); next <= Licenses && rules._roleBiz.isCanChallengeByLevel(next); next++) rules._userBiz.upgradeLicense();
+        for (byte next = (byte)(state._userEntity._licenseLevel + 1); next <= Licenses && rules._roleBiz.isCanChallengeByLevel(next); next++) rules._userBiz.upgradeLicense(next);
         state._userEntity._PRValue = Shopper.Rating;
         rules._achievementBiz.checkAll();
         foreach (var kind in AchievementDao.Kinds)

@@ -125,7 +125,8 @@ sealed class Play(string kind, int seed, string folder)
         double at = random.NextDouble() * sum;
         string name = all[Math.Min(Array.FindIndex(weights, w => w >= at) is var i and >= 0 ? i : 0, all.Count - 1)].Name;
         pressed[name] = pressed.GetValueOrDefault(name) + 1;
-        return random.Next(8) == 0 ? $"twice\t{name}\t{random.Next(0, 25)}\t{Wait}" : $"press\t{name}\t{random.Next(1, 6)}\t{Wait}";
+        if (random.Next(16) == 0) return $"mash\t{name}\t{random.Next(0, 20)}\t{Wait}";
+        return random.Next(8) == 0 ? $"twice\t{name}\t{random.Next(0, 20)}\t{Wait}" : $"press\t{name}\t{random.Next(1, 6)}\t{Wait}";
     }
 }
 

@@ -77,7 +77,8 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         for (int i = 0; i < 60 * 120 && !IsIn; i++)
         {
             if (LogIn()) { }
-            else if (i % 30 == 29 && Eyes.Reachable() is [var (_, control), ..]) Touches.Click(control.Node);
+            // A lesson may go on elsewhere, and shows what to press.
+            else if (i % 30 == 29 && Eyes.Reachable() is { Count: > 0 } all) Touches.Click(all[i / 30 % all.Count].Control.Node);
             Frames(1);
         }
         if (!IsIn) throw new Fault("STUCK", $"the game doesn't start: {Where()}");
@@ -138,6 +139,14 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         Input.PressPointer();
         Frames(Math.Max(1, held));
         Input.ReleasePointer();
+    }
+
+    void Tap(PadButton button)
+    {
+        Input.Press(button);
+        Frames(2);
+        Input.Release(button);
+        Frames(1);
     }
 
     static Control? Under(Vector2 at)
@@ -221,6 +230,19 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
                     Frames(N(3));
                     // Who presses twice means one button.
                     if (under != null && under != twice && Purse.Spent > spent) throw new Fault("UNMEANT", $"a second press on {words[1]} paid at {under.Node.Path}");
+                }
+                else Frames(N(3));
+                break;
+            case "mash":
+                if (Find(words[1]) is { } mashed)
+                {
+                    Focus.Choose(mashed);
+                    Tap(PadButton.South);
+                    Frames(N(2));
+                    var (framed, paid) = (Focus.Current, Purse.Spent);
+                    Tap(PadButton.South);
+                    Frames(N(3));
+                    if (framed.IsAlive() && framed != mashed && Purse.Spent > paid) throw new Fault("UNMEANT", $"a second press of the gamepad on {words[1]} paid at {framed.Node.Path}");
                 }
                 else Frames(N(3));
                 break;
@@ -393,7 +415,7 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
 
     static bool IsQuitQuestion => LookTree.FindShown("PopViewNode") != null;
 
-    static readonly string[] passing = ["_serverTime", "_onlineTime", "_lastSaveTime", "_roomEntity", "_logEntity", "session", "_isAuth", "AskedOn", "_userEntity.uid", "_statisticsEntity", "_rate", "_isSignInToday", "_topListList", "_newModList", "_isNewModList", "ModPath", "_achievementEntity", "_lastUseCar._", "_gameState", "_guideEntity", "_curId", "_isTodayReceive", "_curStepId", "_curGuide", "_historyActList", "_headURL", "headURL", "_ladderEntity._reward", "_ladderEntity._endTime", "_ladderEntity._startTime", "_isHasSupply", "_seasonId", "_seasonAwardInfo", "_fast"];
+    static readonly string[] passing = ["_serverTime", "_onlineTime", "_lastSaveTime", "_roomEntity", "_logEntity", "session", "_isAuth", "AskedOn", "_userEntity.uid", "_statisticsEntity", "_rate", "_isSignInToday", "_topListList", "_newModList", "_isNewModList", "ModPath", "_achievementEntity", "_lastUseCar._", "_gameState", "_guideEntity", "_curId", "_isTodayReceive", "_curStepId", "_curGuide", "_historyActList", "_headURL", "headURL", "_ladderEntity._reward", "_ladderEntity._endTime", "_ladderEntity._startTime", "_isHasSupply", "_seasonId", "_seasonAwardInfo", "_fast", "_showCarIdx"];
 
     void Restart(bool politely, int luck)
     {

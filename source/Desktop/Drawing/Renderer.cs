@@ -23,6 +23,7 @@ public sealed class Renderer : IPainter
         scene = new(quality);
         finish = new(quality, 16, 16);
         Camera.Painter = this;
+        Shaders.Offer();
         WarmUp();
     }
 

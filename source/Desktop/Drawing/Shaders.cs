@@ -5,6 +5,9 @@ namespace Overdrift.Desktop;
 /// <summary>Shader code lies in the folder of the same name; <c>#include</c> takes in another file once.</summary>
 static class Shaders
 {
+    /// <summary>The game may look at them as at any other resource: "Shaders/Background" is background.frag.</summary>
+    public static void Offer() => Assets.LoadWith(static path => path.StartsWith("Shaders/", StringComparison.Ordinal) ? new ShaderCode(Read($"{path["Shaders/".Length..].ToLowerInvariant()}.frag")) : null);
+
     /// <summary>Meshes and sky: NAME.vert and NAME.frag.</summary>
     public static Shader Load(string name, params ReadOnlySpan<string> defines) => new(name, Read($"{name}.vert"), Read($"{name}.frag"), defines);
 

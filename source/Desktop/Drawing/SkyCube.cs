@@ -80,7 +80,7 @@ sealed class SkyCube
     SkyCube(Sky sky, int size)
     {
         Cube = new(size, withDepth: false);
-        var shader = sky.Backdrop == Backdrop.Studio ? studio ??= Shaders.LoadPass("paint-sky", "STUDIO") : open ??= Shaders.LoadPass("paint-sky");
+        var shader = sky.Backdrop == Backdrop.Studio ? studio ??= Shaders.LoadPass("background", "STUDIO") : open ??= Shaders.LoadPass("background");
         var view = new ViewBlock();
         view.Light(sky);
         view.Use();

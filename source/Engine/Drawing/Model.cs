@@ -10,8 +10,8 @@ namespace Overdrift.Engine;
 /// </summary>
 public sealed class Model
 {
-    /// <summary>Metres to which the close and the race version are drawn. In a race the player's own car is 5 to 6 m ahead.</summary>
-    public const float CloseTo = 4, RaceTo = 9;
+    /// <summary>Metres to which the close and the race version are drawn. In a race the player's own car is 5 to 6 m ahead: even where most is shown, the close one is not for it.</summary>
+    public const float CloseTo = 1.6f, RaceTo = 9;
 
     const string Caster = "m_s", Patch = "Shadow";
 

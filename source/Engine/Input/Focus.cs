@@ -79,9 +79,11 @@ public static class Focus
 
     static void Press(Control control)
     {
-        // Who presses twice means one button, and not what came up meanwhile.
-        if (control is ScrollView || wentOn && Clock.UnscaledNow - pressedAt is >= 0 and < Touches.DoublePress) return;
-        (wentOn, pressedAt) = (false, Clock.UnscaledNow);
+        if (control is ScrollView) return;
+        // Who presses again and again means one button, and not what came up meanwhile.
+        wentOn &= Clock.UnscaledNow - pressedAt is >= 0 and < Touches.DoublePress;
+        pressedAt = Clock.UnscaledNow;
+        if (wentOn) return;
         if (!control.Reachable)
         {
             ListOf(control)?.Reveal(control.Rect);

@@ -9,7 +9,7 @@ public static class Touches
     const float Slip = 9;
     const long Mouse = long.MinValue;
 
-    /// <summary>Seconds in which a second press is meant for what the first one hit.</summary>
+    /// <summary>Seconds in which another press is meant for what the first one hit.</summary>
     internal const double DoublePress = 0.4;
 
     static readonly Dictionary<long, PointerEvent> held = [];
@@ -130,10 +130,11 @@ public static class Touches
         touch.Pressed = Wanting(touch.Over, TouchKind.Down);
         touch.ForClick = Wanting(touch.Over, TouchKind.Click);
         touch.ForDrag = Wanting(touch.Over, TouchKind.Drag) ?? Wanting(touch.Over, TouchKind.BeginDrag);
-        // The first one has closed or opened a screen: the second one must not buy what lies there now.
-        bool isSecond = Clock.UnscaledNow - lastPress.Time is >= 0 and < DoublePress && Vector2.Distance(at, lastPress.At) < Slip * Canvas.Scale;
-        if (isSecond && lastPress.Node != null && lastPress.Node != touch.Pressed) touch.Pressed = touch.ForClick = null;
-        else lastPress = (touch.Pressed, at, Clock.UnscaledNow);
+        // The first one has closed or opened a screen: those that follow must not buy what lies there now.
+        bool isEcho = Clock.UnscaledNow - lastPress.Time is >= 0 and < DoublePress && Vector2.Distance(at, lastPress.At) < Slip * Canvas.Scale
+            && lastPress.Node != null && lastPress.Node != touch.Pressed;
+        lastPress = (isEcho ? lastPress.Node : touch.Pressed, at, Clock.UnscaledNow);
+        if (isEcho) touch.Pressed = touch.ForClick = null;
         Select(Wanting(touch.Over, TouchKind.Select));
         Send(touch.Pressed, TouchKind.Down, touch);
         Send(touch.ForDrag, TouchKind.MayDrag, touch);

@@ -14,6 +14,9 @@ public sealed class DropDown : Control
 
     public Action<int>? Changed;
 
+    /// <summary>Of the list, where the box is too narrow for its rows: it ends flush with the box on the right.</summary>
+    public float ListWidth { get; set; }
+
     /// <summary>In templates: the choices, parted by "|".</summary>
     public string Options
     {
@@ -80,13 +83,14 @@ public sealed class DropDown : Control
         list = new Node("Options", Node);
         list.Add(new UiRect());
         list.Add(new Canvas { Order = ListOrder });
-        var behind = Child(list, "Behind", default, Canvas.Full * 3);
+        // By this name a way back is found by keys too.
+        var behind = Child(list, "Close", default, Canvas.Full * 3);
         behind.Add(new Image { Color = default });
         behind.Add(new Button()).Clicked += Close;
 
-        float height = MathF.Min(options.Count, MostRows) * RowHeight + 2 * Edge, width = Rect.Width;
+        float height = MathF.Min(options.Count, MostRows) * RowHeight + 2 * Edge, width = MathF.Max(Rect.Width, ListWidth);
         bool below = Canvas.ToScreen(Node, Rect.Low - new Vector2(0, height)).Y <= Screen.Height;
-        var middle = new Vector2((Rect.Low.X + Rect.High.X) / 2, below ? Rect.Low.Y - height / 2 : Rect.High.Y + height / 2);
+        var middle = new Vector2(Rect.High.X - width / 2, below ? Rect.Low.Y - height / 2 : Rect.High.Y + height / 2);
         var panel = Child(list, "Panel", middle, new(width, height));
         panel.Add(new Image { Sprite = Sprites.Find("panel-solid"), Catches = true });
         var window = Child(panel, "Window", default, new(width - 2 * Edge, height - 2 * Edge));

@@ -86,8 +86,17 @@ public sealed class ModDao
 
     public void saveData() => PlayerPrefsHelper.Save(KEY_MOD, parts);
     public void saveLotteyData() => PlayerPrefsHelper.Save(KEY_MOD_LOTTERY, parts._lotteryData);
-    public void saveNewMod() => PlayerPrefsHelper.Save(KEY_MOD_NEW, parts._newModList);
-    public void saveIsNewMod() => PlayerPrefsHelper.Save(KEY_MOD_ISNEWMADO, parts._isNewModList);
+
+    // What is new comes back with the rest of the state too.
+    public void saveNewMod() => saveNews(KEY_MOD_NEW, parts._newModList);
+    public void saveIsNewMod() => saveNews(KEY_MOD_ISNEWMADO, parts._isNewModList);
+
+    void saveNews<T>(string key, T news)
+    {
+        PlayerPrefsHelper.Save(key, news);
+        saveData();
+    }
+
     public void saveFirstModPath() => PlayerPrefsHelper.Save(KEY_MOD_FIRSTPATH, parts._firstModPath);
     public void saveSecondModPath() => PlayerPrefsHelper.Save(KEY_MOD_SECONDPATH, parts._secondModPath);
     public void saveisFirstDebug() => PlayerPrefsHelper.SaveBool(KEY_MOD_FIRST_DEBUG, parts._isFirstDebug);

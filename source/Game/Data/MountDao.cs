@@ -89,6 +89,7 @@ public sealed class MountDao
             var saved = own[id]?.cloneSelf();
             own[id] = rules.withKnownParts(id, own[id]);
             if (saved != null && !ModBiz.areSame(saved, own[id])) unknown[id] = (saved, own[id].cloneSelf());
+            rules.ownDefaultParts(id);
         }
         last._modIds = own[last._carID].cloneSelf();
         last._carModInfo = BusinessManager.Instance._modBiz.getCarModInfoByIds(last._modIds, last._carID);

@@ -8,18 +8,14 @@ public sealed class DesktopUIThread : IUIThread
     public void showToast(string content, bool isLong) => CommonViewManager.Instance.showTip(content, false, isLong ? Long : Short);
 
     public void showSimpleDialog(string title, string content, string buttonText)
-        => show($"{title}\n{content}", PopBoxView.DialogType.SURE).setButtonTexts(buttonText, "");
+    {
+        CommonViewManager.Instance.setPopViewIsShow(true);
+        PopBoxView.create($"{title}\n{content}", PopBoxView.DialogType.SURE).setButtonTexts(buttonText, "");
+    }
 
     public void showExitDialog(string content, string title, string exitButtonText, string cancelButtonText)
     {
-        var dialog = show(content, PopBoxView.DialogType.SUER_OR_CANCEL);
-        dialog.setButtonTexts(exitButtonText, cancelButtonText);
-        dialog.setSureButtonCallback(_ => Loop.AskToQuit());
-    }
-
-    static PopBoxView show(string content, PopBoxView.DialogType type)
-    {
-        CommonViewManager.Instance.setPopViewIsShow(true);
-        return PopBoxView.create(content, type);
+        CommonViewManager.Instance.showPopBoxView(content, Loop.AskToQuit);
+        CommonViewManager.Instance._popBoxView!.setButtonTexts(exitButtonText, cancelButtonText);
     }
 }

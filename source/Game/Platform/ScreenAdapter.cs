@@ -11,10 +11,23 @@ public sealed class ScreenAdapter
     public float adapterWidth { get; private set; }
     public float adapterHeight { get; private set; }
 
+    bool follows;
+
+    /// <summary>From now on, whatever the player does to the window.</summary>
     public void adapter()
     {
-        if (choose(Screen.Width, Screen.Height, QualityManager.Instance._gpuLevel) is not { } picture) return;
-        (adapterWidth, adapterHeight) = picture;
+        if (!follows)
+        {
+            Screen.Resized += fit;
+            FreshStart.Before(() => Screen.Resized -= fit);
+        }
+        follows = true;
+        fit();
+    }
+
+    void fit()
+    {
+        (adapterWidth, adapterHeight) = choose(Screen.Width, Screen.Height, QualityManager.Instance._gpuLevel) ?? default;
         RenderSettings.Current = RenderSettings.Current with { MaxWidth = (int)adapterWidth, MaxHeight = (int)adapterHeight };
     }
 

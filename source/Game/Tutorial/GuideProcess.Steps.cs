@@ -33,11 +33,13 @@ public sealed partial class GuideProcess
 
     IEnumerator<object?> search(GuideData step, float every, bool oneFrameLater, Action show)
     {
-        double end = Clock.UnscaledNow + Patience;
+        double start = Clock.UnscaledNow;
         while (!isFindAll(step._highLight, step._btn, step._unenble))
         {
             D.c("寻找中...");
-            if (Clock.UnscaledNow > end)
+            // A shade with nothing lit up in it looks like a game that hangs.
+            if (Clock.UnscaledNow > start + Lost) _guideView.showMask(false);
+            if (Clock.UnscaledNow > start + Patience)
             {
                 Log.Info($"Lesson {state._curGuide?._guideId} ends: its step {step._type} {step._id} finds nothing to point at");
                 giveUp();

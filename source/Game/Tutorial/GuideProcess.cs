@@ -1,4 +1,5 @@
 using static Overdrift.Game.ViewConstant;
+using static Overdrift.Tables.UserConstant;
 
 namespace Overdrift.Game;
 
@@ -122,6 +123,11 @@ public sealed partial class GuideProcess
     public void ShowHightLight(GuideData step)
     {
         shown = null;
+        if (sellsBox(step) && EntityManager.Instance._userEntity._propMap[PropType.EXTRACT_SCROLL] > 0)
+        {
+            next();
+            return;
+        }
         pause(state._curGuide);
         init();
         switch (step._type)
@@ -135,6 +141,9 @@ public sealed partial class GuideProcess
             case GuideType.NEXTSTAGE: loadNextLevel(); break;
         }
     }
+
+    /// <summary>The first box is free, and no other: whoever left with it unopened has no need of the next.</summary>
+    static bool sellsBox(GuideData step) => step._btn?.Contains("UIRoot2D/Pop/OpenBoxView/BG/BuyBtn") == true;
 
     public void popView(GuideData step)
     {

@@ -37,6 +37,7 @@ public sealed partial class GuideView
         // A race stands still behind a lesson, and its clock too.
         foreach (var animator in _guide.GetAll<Animator>()) animator.Unscaled = true;
         takeTouches(false);
+        showMask(false);
     }
 
     T find<T>(string path) where T : Component => _guide.Need(path)!.Get<T>()!;

@@ -184,7 +184,7 @@ static class Benches
     static void Demo()
     {
         var car = Board.Roadside().Find("Car")!;
-        FieldPanel.Open(car.Add<DemoShow>(), car.Add(new TestAC { ac = [new(0, 0, 0, 2, 0), new(1, 1, 0, 0, 0)] }));
+        FieldPanel.Open(car.Add<DemoShow>(), car.Add(new TestAC { ac = [new(0, 0, 0, 2, 0), new(1, 1, 0, 0, 0)] }), car.Add<TestShader>());
         WriteLog();
     }
 

@@ -14,7 +14,6 @@ public sealed class GoalScreenTests : LoadedGame
 
     static void Open()
     {
-        Rules._achievementBiz.checkAll();
         Server.sendAchievementEnterViewReq(0);
         ViewManager.Instance.getView(ViewId.ACHIEVEMENT);
         Loop.RunSeconds(0.5f);

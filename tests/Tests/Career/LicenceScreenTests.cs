@@ -21,8 +21,22 @@ public sealed class LicenceScreenTests : LoadedGame
 
     static void Choose(int level) => Touches.Click(Screen.Need($"Top/LicenseGradeBtn/LicenseGrade_{level}/{level}")!);
 
+    [Theory]
+    [InlineData(0, 20, 1, 3, "先拿到上一张驾照")]
+    [InlineData(1, 3, 2, 2, "车手等级还不够，先去练练吧")]
+    [InlineData(4, 20, 4, 4, "这张驾照你已经拿到了")]
+    public void Tests_are_taken_in_order_and_others_say_why_not(byte held, byte driver, int begins, int pressed, string why)
+    {
+        Open(held, driver);
+        Assert.Equal(begins, Chosen);
+        Choose(pressed);
+        Assert.False(CanGo);
+        Touches.Click(Screen.Need("Bottom/GoBtn")!);
+        Assert.Equal(why, CommonViewManager.Instance._tipViewList.Single().Text);
+    }
+
     [Fact]
-    public void The_highest_test_that_a_driver_may_take_is_chosen_and_each_is_passed_once()
+    public void Each_test_is_passed_once()
     {
         Open(held: 1, driver: 7);
         Assert.Equal((2, true), (Chosen, CanGo));

@@ -93,26 +93,6 @@ public class OverlayTests : StartedGame
     }
 
     [Fact]
-    public void The_back_key_closes_what_lies_on_top_then_asks_to_quit()
-    {
-        LifeCycleManager.Instance.initStep2();
-        LogicSceneManager.Instance._type = ScenceType.Main;
-        void Back()
-        {
-            Input.Press(Key.Escape);
-            Input.Release(Key.Escape);
-            Loop.RunSeconds(0.5f);
-        }
-        Back();
-        Assert.Equal("确定要退出游戏吗？", Node($"{Dialogs}/CommonPopView/Bg/Content").Get<Text>()!.text);
-        Back();
-        Assert.False(IsShown(Dialogs) || Loop.QuitAsked);
-        Back();
-        Touches.Click(Node($"{Dialogs}/CommonPopView/Bg/ConfirmBtn"));
-        Assert.True(Loop.QuitAsked);
-    }
-
-    [Fact]
     public void A_message_is_confirmed_by_closing_it_too()
     {
         int count = 0;

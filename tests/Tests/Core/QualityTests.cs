@@ -95,6 +95,22 @@ public class QualityTests : Fresh
         Assert.Equal((pictureWidth, pictureHeight), ((int)picture.Width, (int)picture.Height));
     }
 
+    [Fact]
+    public void The_picture_follows_the_window()
+    {
+        QualityManager.Instance.genDefaultLevel(FakeDevice.Of(), []);
+        var settings = RenderSettings.Current;
+        new ScreenAdapter().adapter();
+        int[] widest = [.. new[] { 3840, 1280, 2560 }.Select(static width =>
+        {
+            Screen.Resize(width, width * 9 / 16);
+            return RenderSettings.Current.MaxWidth;
+        })];
+        Screen.Resize(1136, 640);
+        RenderSettings.Current = settings;
+        Assert.Equal([1921, 0, 1921], widest);
+    }
+
     /// <summary>Without a graphics card the processor draws.</summary>
     [Theory]
     [InlineData("llvmpipe (LLVM 19.1.7, 256 bits)", 8, QualityLevel.MID)]

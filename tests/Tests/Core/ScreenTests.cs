@@ -43,7 +43,7 @@ public class ScreenTests : LoadedGame
         ViewManager.Instance.getView(id, Needs(screen));
         Assert.True(ViewManager.Instance.hasView(id));
         Loop.RunSeconds(1);
-        if (screen.GetCustomAttributes<ViewAttribute>().First(view => view.Id == id).Stays) return;
+        if (ViewClasses.Stays(id)) return;
         var button = BackKey.button;
         Assert.True(button != null && button != before, $"{screen.Name} has no button named {string.Join(" or ", BackKey.names)} that can be pressed: Escape finds no way out");
         Press(Key.Down);

@@ -81,6 +81,38 @@ public class SoundTests : Fresh
     }
 
     [Fact]
+    public void What_may_come_back_does_so_while_it_dies_away()
+    {
+        var voice = new Node("Voice").Add(new Voice { Clip = Clip(0.5f, 0.5f), Loop = true, FadeTime = 0.4f, ComesBack = true });
+        voice.Play();
+        Mix(Rate / 10);
+        voice.Stop();
+        Mix(Rate / 5);
+        voice.Play();
+        Assert.Equal((true, 1), (voice.IsPlaying, Mixer.PlayingCount));
+        Assert.InRange(Mix(Rate / 10).Min(), 0.2f, 0.5f);
+        Mix(Rate / 2);
+        Assert.Equal(0.5f, Mix(1)[0], 1e-3);
+    }
+
+    [Fact]
+    public void A_tunnel_throws_noise_back_and_falls_silent_behind_it()
+    {
+        float Rest(float echoes)
+        {
+            Mixer.Echoes = echoes;
+            new Node("Voice").Add(new Voice { Clip = Clip([.. Enumerable.Repeat(0.5f, 600)]) }).Play();
+            Mix(600);
+            return Mix(2400).Max(MathF.Abs);
+        }
+        Assert.Equal(0, Rest(0));
+        Assert.InRange(Rest(1), 0.02f, 0.5f);
+        Mixer.Echoes = 0;
+        Mix(200_000);
+        Assert.Equal(0, Mix(2400).Max(MathF.Abs), 1e-3);
+    }
+
+    [Fact]
     public void Takes_of_a_sound_are_played_in_turn()
     {
         var voice = new Node("Voice").Add(new Voice { Clip = Assets.Load<SoundClip>("crash") });

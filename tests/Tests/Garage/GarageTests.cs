@@ -163,6 +163,20 @@ public sealed class GarageTests : LoadedGame
         Assert.Equal(4, garage._selectCar._carID);
     }
 
+    [Fact]
+    public void The_workshop_is_the_one_of_the_car_that_the_row_glides_to()
+    {
+        Open();
+        Press("Right", 0.1f);
+        Press("NearBtn", 2);
+        Assert.Equal((1, false), (garage._selectCar._carID, At("ModBtn").Get<Button>()!.Interactable));
+        // A gift brings that very car.
+        Rules._mountBiz.gainCar(1);
+        ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, new Dictionary<PropType, int> { [Rules._payBiz.getPropTypeByCarId(1)] = 1 }));
+        Press("ModBtn");
+        Assert.Equal((1, GarageView.ReturnType.mod, 0), (garage._currentCar._carID, garage.Mode, State._mountEntity.getLastCar()._carID));
+    }
+
     // ---- The workshop
 
     [Fact]
@@ -228,6 +242,25 @@ public sealed class GarageTests : LoadedGame
         Press(Shelf + "ModNode/resetBtn");
         Assert.Equal((0, speed), (State._mountEntity._carOwnDic[0]._carEmpennage, TextOf(figure)));
         Assert.Null(Wing());
+    }
+
+    [Fact]
+    public void What_is_new_is_marked_until_it_was_looked_at()
+    {
+        (bool Tab, int Parts) News() => (State._modEntity._isNewModList[0], State._modEntity._newModList.Count);
+        var wing = Tables._modDao._empennageDic[2];
+        Open();
+        Workshop();
+        Rules._modBiz.winMod(wing);
+        EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.GARAGE_UPDATE_MODMODEL, (Bundle.defaultKey, wing));
+        Restart();
+        Assert.Equal((true, 1), News());
+        Open();
+        Workshop();
+        Tab("EmpennageBtn");
+        Press(Parts + "1");
+        Restart();
+        Assert.Equal((false, 0), News());
     }
 
     // ---- Tuning

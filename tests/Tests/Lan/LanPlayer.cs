@@ -12,7 +12,7 @@ sealed class LanPlayer(SharedClock clock, int slot) : PlayerProcess(clock, slot)
     /// <summary>The network's port, the player's name, how many guests they host (none: they look for a host), races, the clock, and the own place on it.</summary>
     public static void Run(int port, string name, int guests, int races, string clockFile, int slot) => Run(clockFile, name, clock =>
     {
-        PlayerFiles.Write("lan.json", JsonSerializer.SerializeToUtf8Bytes(new { address = Everybody, port }));
+        PlayerFiles.Write("lan.json", [.. System.Text.Encoding.UTF8.Preamble, .. JsonSerializer.SerializeToUtf8Bytes(new { address = Everybody, port })]);
         DebugConfig.ShowsTools = true;
         Launcher.StartInLobby();
         // It comes by itself.

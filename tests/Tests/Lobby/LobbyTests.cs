@@ -83,6 +83,33 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Fact]
+    public void Escape_asks_whether_to_quit_only_where_nothing_leads_back_or_moves()
+    {
+        static bool Asks(float later)
+        {
+            Loop.RunSeconds(later);
+            Input.Press(Key.Escape);
+            Input.Release(Key.Escape);
+            Loop.RunSeconds(0.2f);
+            return Shown("CommonPopView") != null;
+        }
+
+        Press("MainView/CloseUp");
+        Assert.False(Asks(1) || Asks(0) || Asks(0));
+        CommonViewManager.Instance.showWaitView(true);
+        Assert.False(Asks(1));
+        CommonViewManager.Instance.showWaitView(false);
+        Assert.True(Asks(0) && !Asks(0) && Asks(0));
+        // A race that begins meanwhile is not covered by it.
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
+        Loop.RunSeconds(1);
+        Assert.Null(Shown("CommonPopView"));
+        Assert.True(Asks(1) && !Loop.QuitAsked);
+        Press("CommonPopView/Bg/ConfirmBtn");
+        Assert.True(Loop.QuitAsked);
+    }
+
+    [Fact]
     public void Sound_and_language_are_kept()
     {
         Press("SetBg/SetBtn");

@@ -10,7 +10,8 @@ public abstract class OnlineGame : LoadedGame
 
     protected OnlineGame()
     {
-        PlayerFiles.Write("servers.json", JsonSerializer.SerializeToUtf8Bytes(Servers));
+        // With the mark that some editors put before UTF-8.
+        PlayerFiles.Write("servers.json", [.. System.Text.Encoding.UTF8.Preamble, .. JsonSerializer.SerializeToUtf8Bytes(Servers)]);
         Restart();
     }
 

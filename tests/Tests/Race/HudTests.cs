@@ -178,6 +178,26 @@ public class HudTests : LoadedGame
         Assert.Equal([false, false, false, false, true, true], hud._rankInfoList.Select(name => name.Color.Y < 0.5f));
     }
 
+    [Fact]
+    public void Who_swap_places_side_by_side_stand_still_until_one_has_got_away()
+    {
+        Open(CompetitionType.CLASICAL);
+        void Race(string order, int frames)
+        {
+            hud.setRankNameList([.. order.Select(name => drivers[name - 'A'])]);
+            hud.setRank(order.IndexOf('A') + 1);
+            Frames(frames);
+        }
+        Race("ABCDEF", 60);
+        for (int swap = 0; swap < 6; swap++)
+        {
+            Race(swap % 2 == 0 ? "BACDEF" : "ABCDEF", 15);
+            Assert.Equal(("A", true), (Line(1), hud._rankInfoBgList[0].Node.Active));
+        }
+        Race("BACDEF", 40);
+        Assert.Equal(("B", "A", true), (Line(1), Line(2), hud._rankInfoBgList[1].Node.Active));
+    }
+
     [Theory]
     [InlineData(75.5f, 0, "01:15:50", "1/3圈")]
     [InlineData(5, 1, "00:05:00", "2/3圈")]

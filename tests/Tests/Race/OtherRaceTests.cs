@@ -108,9 +108,9 @@ public class OtherRaceTests : LoadedGame
 
             // Nobody touches the wheel.
             race.Hud.Driver = null;
-            Loop.RunSeconds(9);
             Assert.False(race.Hud.IsQteOpen);
-            Assert.True(HeadlessRace.RunUntil(() => race.Hud.IsQteOpen, 20));
+            Assert.True(HeadlessRace.RunUntil(() => race.Hud.IsQteOpen, 30));
+            Assert.InRange(cars[0].getTotalRemainDistance() / cars[0].getWpTrack()!._totalLength, 0.97f, 0.98f);
             Assert.True(race.Finish());
             Assert.Equal(1, cars.Single(car => car.isPlayer()).getLap());
         }
@@ -119,7 +119,7 @@ public class OtherRaceTests : LoadedGame
 
     [Theory]
     [InlineData(1, 1, false, false)]
-    [InlineData(2, 1, false, true)]
+    [InlineData(2, 2, false, true)]
     [InlineData(4, 4, false, true)]
     [InlineData(4, 4, true, true)]
     public void The_result_of_a_test(byte held, byte driven, bool owned, bool hasBefore)

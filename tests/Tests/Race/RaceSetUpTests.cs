@@ -24,6 +24,21 @@ public class RaceSetUpTests : LoadedGame
     }
 
     [Fact]
+    public void The_player_has_the_face_of_his_driver_and_nobody_else_has_it()
+    {
+        for (byte driver = 0; driver < 4; driver++)
+        {
+            (State._roleEntity._curRoleId, State._roleEntity._roleMap[driver]._isUnLock) = (driver, driver > 0);
+            var race = Biz.initRace(2)!;
+            Biz.post(race);
+            int[] faces = [race._playerInfo._headId, .. race._NPCList.Select(car => car._headId)];
+            Assert.Equal(faces.Length, faces.Distinct().Count());
+            Assert.All(faces, face => Assert.Contains(Tables._userDao._head, row => row._id == face));
+            if (driver > 0) Assert.Equal($"head-{faces[0]}", Tables._roleDao._roleList[driver]._photoName);
+        }
+    }
+
+    [Fact]
     public void A_test_is_driven_against_the_same_car_in_the_licences_paint()
     {
         var license = Tables._licenseDao._licenseMap[2];

@@ -51,7 +51,6 @@ public sealed class AchievementTests : LoadedGame
         Assert.False(Goals.checkIsFinishAchievement());
         var rows = Tables._achievementDao._itemDic.Values.ToArray();
         State._statisticsEntity._itemRaceNum = 5;
-        Goals.checkAll();
         Assert.True(Goals.checkIsFinishAchievement());
         Assert.Equal(rows, Goals.getItem()._sortDataList);
 

@@ -80,6 +80,7 @@ public sealed class CarPerformanceTests : LoadedGame
         { "all men at 11", () => Player(() => HireAllMen(11, CommonDao.ROLE_ALL_11_VALUE)), [55, 24, 1.5f, 110, 0.3f, 0.45f, 0.15f, 2] },
         { "all men at 16", () => Player(() => HireAllMen(16, CommonDao.ROLE_ALL_16_VALUE)), [55, 24, 1.5f, 110, 0.3f, 0.45f, 0.15f, 2] },
         { "tuned", () => Player(() => Tune(0.1f, 0.5f)), [55, 18, 1.5f, 100, 0.3f, 0.45f, 0.15f, 1] },
+        { "another car's record", () => Other((biz, car) => { (car._maxSpeedDebug, car._nosPerformanceDebug, car._nosTimeDebug) = (0.1f, 0.5f, -0.5f); biz.getCarPerformanceByMod(car); }), [50, 20, 1, 100, 0.2f, 0.3f, 0.1f, 2] },
         { "ladder", () => Other((biz, car) => { Train("0_4"); car._nosTimeDebug = 0.5f; biz.getCarPerformanceForRank(car, new() { [0] = 5 }); }), [55, 24, 1.5f, 110, 0.3f, 0.45f, 0.15f, 3] },
         { "ladder, driver unknown", () => Other((biz, car) => { car._curRoleId = 3; biz.getCarPerformanceForRank(car, new() { [0] = 5 }); }), [50, 20, 1, 100, 0.2f, 0.3f, 0.1f, 2] },
         { "rival", () => Other((biz, car) => biz.getNPCCarPerformanceByMod(car, rival)), [60, 30, 0.4f, 90, 0.4f, 0.4f, 0.4f, 1] },

@@ -23,7 +23,7 @@ public sealed class PlayerStateTests : LoadedGame
         Rules._userBiz.addGold(700);
         Rules._userBiz.addProp(PropType.ITEM_GHOST, 2);
         Rules._userBiz.openSound(false);
-        Rules._userBiz.upgradeLicense();
+        Rules._userBiz.upgradeLicense(1);
         Rules._mountBiz.gainCar(4);
         State._ladderEntity._integral = 300;
         Tables._ladderDao.saveData();

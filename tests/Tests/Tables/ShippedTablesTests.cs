@@ -69,6 +69,7 @@ public class ShippedTablesTests
     [InlineData("Stage/npc_data", "7", "_row", "9", "New rows come last")]
     [InlineData("Stage/map_data", "1", "_prefabName", "Cost", "there is no track \"Cost\"")]
     [InlineData("Car/mount_data", "7", "_priceRMB", "9999", "with a dearest car for 9999")]
+    [InlineData("Car/mount_data", "4", "_priceType", "5", "no day of System/signIn_data.csv gives this car")]
     [InlineData("Car/mount_data", "0", "_spoiler", "1,2,9", "there is no part 9 in Car/mod_spoiler.csv")]
     [InlineData("Car/mount_data", "0", "_collideRatio", "1", "1 cannot be driven: 30 to 130")]
     [InlineData("Car/own_cars", "1", "_thing", "26", "26 is taken by 钻石")]

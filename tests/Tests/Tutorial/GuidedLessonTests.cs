@@ -67,6 +67,22 @@ public sealed class GuidedLessonTests : LobbyGame
         Assert.Equal(running, Progress._curGuide!._guideId);
     }
 
+    [Fact]
+    public void A_lesson_that_was_cut_off_does_not_bar_the_next_days_gift()
+    {
+        Press("Info/2/CellBtn");
+        Press("GuideChoose/Btn/Btn");
+        Loop.RunSeconds(1);
+        Tap(Key.Enter);
+        Tap(Key.Enter);
+        Rules._signInBiz.signIn(1);
+        Date = Date.AddDays(1);
+        Enter();
+        Loop.RunSeconds(1);
+        Press("Day2/Btn");
+        Assert.True(Rules._signInBiz.isSignedDay(2));
+    }
+
     [Theory]
     [InlineData("pointer")]
     [InlineData("key")]

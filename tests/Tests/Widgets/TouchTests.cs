@@ -147,36 +147,30 @@ public sealed class TouchTests : OnScreen
         }
     }
 
-    /// <summary>The frame goes on to the next screen by itself.</summary>
-    [Fact]
-    public void Pressing_a_gamepad_twice_does_not_buy_what_the_first_press_uncovered()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Hammering_does_not_buy_what_the_first_press_uncovered(bool byPad)
     {
         Add("<node name='T' at='100 100 200 100'><Button/></node>").Get<Button>()!.Clicked += () => heard.Add("buy");
         var award = Add("<node name='T' at='100 100 200 100'><Button/></node>");
         award.Get<Button>()!.Clicked += award.Destroy;
-        Focus.Choose(award.Get<Button>()!);
-        Tap(PadButton.South);
-        Loop.Run(10);
-        Assert.NotNull(Focus.Current);
-        Tap(PadButton.South);
-        Assert.Empty(heard);
+        if (byPad) Focus.Choose(award.Get<Button>()!);
+        for (int i = 0; i < 5; i++)
+        {
+            Press();
+            Loop.RunSeconds(0.15f);
+        }
+        Assert.Equal((false, 0), (award.Alive, heard.Count));
         Loop.RunSeconds(0.5f);
-        Tap(PadButton.South);
+        Press();
         Assert.Equal(["buy"], heard);
-    }
 
-    [Fact]
-    public void A_double_press_does_not_buy_what_the_first_one_uncovered()
-    {
-        Add("<node name='T' at='100 100 200 100'><Button/></node>").Get<Button>()!.Clicked += () => heard.Add("buy");
-        var award = Add("<node name='T' at='100 100 200 100'><Button/></node>");
-        award.Get<Button>()!.Clicked += award.Destroy;
-        Click(200, 150);
-        Click(200, 150);
-        Assert.Empty(heard);
-        Loop.RunSeconds(0.5f);
-        Click(200, 150);
-        Assert.Equal(["buy"], heard);
+        void Press()
+        {
+            if (byPad) Tap(PadButton.South);
+            else Click(200, 150);
+        }
     }
 
     /// <summary>The press closes the screen in the frame that is drawn next.</summary>

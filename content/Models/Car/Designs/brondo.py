@@ -21,6 +21,13 @@ def details(bm, detail, body, cabin):
 
 STRIPE = [(.10, 2.6), (.10, -2.6), (.30, -2.6), (.30, 2.6)]
 
+def tail_end(t):
+    """A chrome bumper from wheel to wheel, with two horns."""
+    t.bumper(1.12, .525, .115, .06, INDEX['metal'])
+    if t.detail.level == 0: return
+    t.strip(.372, .428, .525, .165, .082, INDEX['metal'], fine=2)
+
+
 DESIGN = Design(
     code='BRONDO', name='Brondo', character='muscle coupe: endless torque, tail happy, deaf to advice',
     paint=(.012, .09, .62), accent=(.86, .87, .88),
@@ -38,7 +45,7 @@ DESIGN = Design(
     creases=[(4, [.9, .9, .8, .6, .4, .5, .8, .95, .95, .8, .6, .6, .8, .9, .9]), (3, [.5] * 3 + [0] * 12), (1, .7), (0, .5), (5, [.4] * 3 + [0] * 8 + [.6, .9, .9, .9])],
     wheels=Wheels(front=1.50, rear=-1.38, track=.845, radius=.365, width=.27, rim=.262, flare=(.018, .14), design='star'),
     cuts=[
-        Cut('top', STRIPE, 'accent', corner=0, where=upper),
+        Cut('top', STRIPE, 'accent', corner=0, where=lambda x, f, z, n: n.z > .35 and f > -2.12),
         Cut('side', [(1.1, .10), (1.1, .235), (-1.0, .285), (-1.0, .10)], 'dark', corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .54), (.78, .54), (.885, .63), (.885, .75), (-.2, .765)], corner=.03, push=(0, .05, 0), shrink=.975, where=front, material='dark',
             lamps=[('metal', disc(.70, .655, .088, 14)), ('light', disc(.70, .655, .068, 12))]),
@@ -70,8 +77,9 @@ DESIGN = Design(
     ],
     cockpit=(-.20, .08, 1), cockpit_opening=[(-.1, .66), (.55, .58), (.68, .3), (.68, -.8), (.56, -1.4), (-.1, -1.5)],
     mirror=(.83, .46, .985), exhausts=[(.58, -2.33, .34, .055), (.70, -2.30, .34, .055)],
-    belly=dict(tail=.32, fins=(.14, .34)),
-    extra=details,
-    parts=dict(empennage=dict(z=1.24, span=.84, chord=.28, stay=.52, f=-2.10, pitch=7), airport=dict(f=.0, length=.80, width=.15, height=.06)),
-    headlight=(.70, 2.34, .655), taillight=(.60, -2.33, .76), plate=.76, tail='lip',
+    belly=dict(tail=.32),
+    extra=details, tail_end=tail_end, number='BR 427',
+    title=(.76, (.030, .038), 'metal'),
+    parts=dict(empennage=dict(z=1.13, span=.86, stay=.52), airport=dict(f=.0, length=.80, width=.15, height=.06)),
+    headlight=(.70, 2.34, .655), taillight=(.60, -2.33, .76), plate=.40, tail='lip',
 )

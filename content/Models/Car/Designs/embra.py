@@ -10,11 +10,20 @@ def upper(x, f, z, n): return n.z > .3 and z > .45    # not the lip under the gr
 
 
 def details(bm, detail, body, cabin):
+    """Bars in the grille, and louvres over the engine in place of a rear window."""
     if detail.level == 0: return
+    for f, wide in ((-1.12, .33), (-1.24, .35), (-1.36, .37), (-1.48, .37)):
+        z = cabin.height(.1, f)
+        mesh.skin(bm, [[(x, -f, z - .02 - x * x * .12), (x, -f, z + .030 - x * x * .12), (x, -f + .11, z + .012 - x * x * .12)] for x in (0, wide * .6, wide)], INDEX['mask'])
     for z in (.255, .305, .355): mesh.box(bm, (0, .41 + .2 * (z - .25)), (2.13, 2.09), (z, z + .014), INDEX['mask'])
 
 
 STRIPE = [(-.1, 2.6), (-.1, -2.6), (.14, -2.6), (.14, 2.6)]
+
+def tail_end(t):
+    """Fins of a diffuser between the exhausts."""
+    t.ribs((.29, .52, .64), .36, .49, .05, INDEX['dark'])
+
 
 DESIGN = Design(
     code='EMBRA', name='Embra', character='mid-engined racer: sharp, fast, unforgiving',
@@ -63,11 +72,13 @@ DESIGN = Design(
         Cut('front', [(-.2, .80), (.62, .80), (.42, 1.07), (-.2, 1.095)], 'glass', corner=.05, rim=.012, facing=.1),
         Cut('side', [(.50, .80), (-.62, .83), (-.50, 1.03), (-.30, 1.06), (.0, 1.05)], 'glass', corner=.05, rim=.012, facing=.3),
         Cut('side', [(-.80, .885), (-1.28, .90), (-.90, .985), (-.72, 1.0)], detail=1, corner=.015, rim=.008, facing=.3),
-        Cut('rear', [(-.2, .935), (.385, .935), (.30, 1.03), (-.2, 1.055)], 'glass', corner=.04, rim=.012, facing=.1),
+        Cut('rear', [(-.2, .915), (.43, .915), (.31, 1.035), (-.2, 1.06)], 'dark', corner=.04, facing=.1),
     ],
     cockpit_opening=[(-.1, .85), (.55, .75), (.68, .3), (.68, -.6), (.5, -1.2), (-.1, -1.3)],
     mirror=(.85, .52, .915),
     exhausts=[(.40, -2.10, .43, .07)],
-    extra=details,
-    headlight=(.72, 1.88, .62), taillight=(.60, -2.09, .71), plate=.645, tail='wing',
+    extra=details, tail_end=tail_end, number='EM 360',
+    title=(.70, (.028, .036), 'metal'),
+    parts=dict(empennage=dict(z=1.07)),
+    headlight=(.72, 1.88, .62), taillight=(.60, -2.09, .71), plate=.465, tail='wing',
 )

@@ -29,6 +29,12 @@ def details(bm, detail, body, cabin):
     for z in (.34, .40, .455): mesh.box(bm, (0, .48), (1.91, 1.88), (z, z + .014), mask)
 
 
+def tail_end(t):
+    """A rally car's dark bumper, a skid plate and a loop to tow it by."""
+    t.bumper(1.12, .47, .15, .055, INDEX['rubber'])
+    t.ribs((.10, .24), .30, .39, .05, INDEX['dark'])
+
+
 DESIGN = Design(
     code='KESTRO', name='Kestro', character='rally hatchback: grips everywhere, loves a slide',
     paint=(.86, .36, .01), accent=(.03, .035, .045),
@@ -50,7 +56,7 @@ DESIGN = Design(
         Cut('side', [(.30, .28), (.02, .28), (-.46, .95), (-.18, .95)], 'accent', corner=0, where=side),
         Cut('side', [(-.06, .28), (-.16, .28), (-.64, .95), (-.54, .95)], 'accent', detail=1, corner=0, where=side),
         Cut('side', [(.95, .10), (.95, .275), (-.95, .275), (-.95, .10)], 'dark', detail=1, corner=0, where=side, facing=-.5),
-        *(Cut('side', ring(f, .36, .465, steps=13), corner=0, where=side, facing=-.3, slack=.06) for f in (1.27, -1.24)),
+        *(Cut('side', ring(f, .36, .465, steps=25), 'rubber', corner=0, where=side, facing=-.3, slack=.06) for f in (1.27, -1.24)),
         Cut('front', [(-.2, .10), (1.0, .10), (1.0, .27), (-.2, .27)], detail=1, corner=0, where=front),
         Cut('front', [(-.2, .29), (.50, .29), (.56, .47), (-.2, .50)], 'dark', corner=.03, push=(0, .10, 0), shrink=.95, where=front),
         Cut('front', [(.66, .32), (.82, .34), (.83, .50), (.68, .48)], 'dark', detail=1, corner=.03, push=(-.01, .06, 0), shrink=.9, where=front),
@@ -82,9 +88,10 @@ DESIGN = Design(
     ],
     cockpit=(-.18, .12, 1), cockpit_opening=[(-.1, .72), (.55, .66), (.70, .3), (.70, -1.2), (.58, -1.6), (-.1, -1.66)],
     mirror=(.83, .56, 1.01), exhausts=[(.42, -1.99, .33, .052)],
-    belly=dict(tail=.30, fins=(.12, .30, .46), wide=.58),
-    extra=details,
-    parts=dict(spoiler=dict(edge='roof', chord=.34), empennage=dict(z=1.44, span=.80, stay=.52, f=-1.72, pitch=8),
+    belly=dict(tail=.30, wide=.58),
+    extra=details, tail_end=tail_end, number='KS 204',
+    title=(.60, (.024, .027), 'mask'),
+    parts=dict(spoiler=dict(edge='roof', chord=.34), empennage=dict(z=1.44, span=.80, stay=.52, f=-1.72),
                airport=dict(f=.12, length=.57, width=.14, height=.06)),
     headlight=(.65, 1.92, .66), taillight=(.75, -1.92, .76), plate=.75, tail='wing',
 )

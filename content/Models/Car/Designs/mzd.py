@@ -13,6 +13,16 @@ def details(bm, detail, body, cabin):
     for z in (.385, .435): mesh.box(bm, (0, .33), (1.625, 1.60), (z, z + .016), INDEX['mask'])
 
 
+def tail_end(t):
+    """Cream bumper with a black rub strip, a chrome handle, a round badge."""
+    t.bumper(1.14, .425, .125, .05, INDEX['accent'])
+    if t.detail.level == 0: return
+    t.strip(0, 1.0, .425, .032, .056, INDEX['mask'])
+    t.strip(0, .17, .70, .030, .030, INDEX['metal'], fine=3)
+    t.badge(disc(0, 0, .055, 12), .815, .010, INDEX['metal'])
+    t.badge(disc(0, 0, .038, 10), .815, .014, INDEX['accent'])
+
+
 DESIGN = Design(
     code='MZD', name='Bibo', character='cheeky little hatchback: light, forgiving, always in a good mood',
     paint=(.03, .50, .36), accent=(.85, .84, .78),
@@ -31,20 +41,21 @@ DESIGN = Design(
     wheels=Wheels(front=1.06, rear=-1.05, track=.735, radius=.325, width=.22, rim=.225, gap=.03, flare=(.035, .09), design='block'),
     cuts=[
         Cut('side', [(.9, .10), (.9, .285), (-.9, .285), (-.9, .10)], 'dark', corner=0, where=side, facing=-.5),
-        *(Cut('side', ring(f, .325, .405, steps=13), detail=1, corner=0, where=side, facing=-.3, slack=.05) for f in (1.06, -1.05)),
+        *(Cut('side', ring(f, .325, .405, steps=25), 'rubber', detail=1, corner=0, where=side, facing=-.3, slack=.05) for f in (1.06, -1.05)),
         Cut('front', [(-.2, .10), (.9, .10), (.9, .29), (-.2, .29)], corner=0, where=front),
         Cut('front', [(-.2, .345), (.22, .345), (.38, .40), (.45, .50), (-.2, .485)], 'dark', corner=.04, push=(0, .05, 0), shrink=.97, where=front),
         Cut('front', disc(.555, .70, .135, 20), corner=0, rim=.012, depth=.006, wall='metal', where=front, facing=.02,
             lamps=[('light', disc(.555, .70, .108)), ('mask', disc(.555, .70, .082)), ('light', disc(.555, .695, .042, 10)), ('mask', [(.40, .748), (.70, .775), (.70, .84), (.40, .84)])]),
         Cut('front', [(-.2, .655), (.26, .665), (.30, .705), (-.2, .695)], 'dark', detail=1, corner=.01, push=(0, .03, 0), shrink=.97, where=front),
-        Cut('rear', disc(.63, .73, .105, 16), detail=0, corner=0, rim=.010, depth=.006, where=rear, wall='metal', facing=.02,
-            lamps=[('tail', disc(.63, .73, .082)), ('mask', disc(.63, .73, .030, 8))]),
-        Cut('rear', disc(.63, .545, .06, 12), detail=1, corner=0, rim=.010, depth=.006, where=rear, wall='metal', facing=.02,
-            lamps=[('light', disc(.63, .545, .035, 8))]),
+        Cut('rear', [(-.2, .515), (.455, .515), (.485, .88), (-.2, .89)], 'paint', detail=1, corner=.05, rim=.009, depth=.008, wall='dark', where=rear),
+        Cut('rear', disc(.63, .72, .118, 18), detail=0, corner=0, rim=.012, depth=.006, where=rear, wall='metal', facing=.02,
+            lamps=[('tail', disc(.63, .72, .094)), ('mask', disc(.63, .705, .060, 12)), ('tail', disc(.63, .705, .036, 8)), ('paint', [(.49, .752), (.77, .785), (.77, .86), (.49, .86)])]),
+        Cut('rear', disc(.63, .555, .05, 12), detail=1, corner=0, rim=.010, depth=.006, where=rear, wall='metal', facing=.02,
+            lamps=[('light', disc(.63, .555, .034, 8))]),
         Cut('rear', [(-.2, .15), (.95, .15), (.95, .36), (.45, .40), (-.2, .40)], corner=0, where=rear),
     ],
     seams=[('side', [(.66, .29), (.68, .60), (.60, .92)]), ('side', [(-.52, .29), (-.62, .50), (-.60, .92)]), ('top', [(0, 1.55), (.40, 1.50), (.56, 1.25), (.62, .85)]),
-           ('side', [(-.30, .76), (-.46, .76)], .02), ('rear', [(0, .47), (.48, .47), (.50, .92)])],
+           ('side', [(-.30, .76), (-.46, .76)], .02)],
     cabin=[
         [(0, .98, .86), (.38, .94, .86), (.64, .76, .86), (.735, .38, .86), (.735, -.15, .86), (.73, -.72, .87), (.71, -1.18, .88), (.62, -1.50, .89), (.34, -1.61, .89), (0, -1.62, .89)],
         [(0, .90, .98), (.37, .86, .98), (.62, .69, .98), (.705, .34, .98), (.71, -.16, .98), (.705, -.72, .985), (.685, -1.16, .99), (.60, -1.47, .99), (.33, -1.575, .99), (0, -1.585, .99)],
@@ -63,9 +74,9 @@ DESIGN = Design(
     cockpit=(-.16, .14, .92), floor=.36,
     cockpit_opening=[(-.1, .74), (.48, .66), (.62, .3), (.62, -1.0), (.50, -1.38), (-.1, -1.42)],
     mirror=(.745, .52, 1.03), exhausts=[(.36, -1.72, .30, .042)],
-    belly=dict(floor=.17, tail=.28, fins=()),
-    extra=details,
-    parts=dict(spoiler=dict(edge='roof', chord=.24), empennage=dict(z=1.52, span=.66, chord=.24, stay=.38, f=-1.42, pitch=8),
+    belly=dict(floor=.17, tail=.28),
+    extra=details, tail_end=tail_end, number='BB 107',
+    parts=dict(spoiler=dict(edge='roof', chord=.24), empennage=dict(z=1.46, span=.66, chord=.24, stay=.38, f=-1.56),
                airport=dict(f=.10, length=.50, width=.12, height=.055)),
-    headlight=(.55, 1.60, .70), taillight=(.63, -1.66, .73), plate=.595,
+    headlight=(.55, 1.60, .70), taillight=(.63, -1.66, .73), plate=.60,
 )

@@ -15,6 +15,10 @@ def details(bm, detail, body, cabin):
     mesh.skin(bm, [[(0, -f, z - .02), (.010, -f, z - .02), (.010, -f, z + up), (0, -f, z + up)] for (f, z), (_, up) in zip(rows, line)], INDEX['accent'])
 
 
+def tail_end(t):
+    t.ribs((.30, .44, .58), .32, .42, .05, INDEX['dark'])
+
+
 DESIGN = Design(
     code='NEONA', name='Neona', character='electric prototype: silent, instant, slightly smug',
     paint=(.80, .83, .86), accent=(.0, .55, .75),
@@ -60,8 +64,9 @@ DESIGN = Design(
     cockpit=(.22, -.04, .95), floor=.30,
     cockpit_opening=[(-.1, 1.35), (.45, 1.25), (.66, .8), (.68, -.7), (.5, -1.3), (-.1, -1.4)],
     mirror=(.82, .80, .87),
-    belly=dict(tail=.32, fins=(.10, .24, .38, .52)),
-    extra=details,
-    parts=dict(empennage=dict(z=1.08, span=.80, chord=.24, stay=.50, f=-2.12, pitch=8), airport=dict(f=1.95, length=.55, width=.14, height=.035), spoiler=dict(chord=.24)),
-    headlight=(.80, 1.95, .53), taillight=(.78, -2.22, .60), plate=.485,
+    belly=dict(tail=.32),
+    extra=details, tail_end=tail_end, number='NE 808',
+    title=(.487, (.026, .024), 'mask'),
+    parts=dict(empennage=dict(z=1.00, span=.84, chord=.26, stay=.50), airport=dict(f=1.95, length=.55, width=.14, height=.035), spoiler=dict(chord=.24)),
+    headlight=(.80, 1.95, .53), taillight=(.78, -2.22, .60), plate=.365,
 )

@@ -29,6 +29,11 @@ def details(bm, detail, body, cabin):
     tube(bm, [(.72, .88, 1.12), (.77, .70, 1.20), (.71, .44, 1.72), (.70, .42, 1.84)], .030, mask, detail)
 
 
+def tail_end(t):
+    """A bumper like a sleeper."""
+    t.bumper(1.05, .53, .16, .09, INDEX['rubber'])
+
+
 DESIGN = Design(
     code='QZBD', name='Mungo', character='off-roader: climbs, wades, shoves; corners under protest',
     paint=(.16, .30, .035), accent=(.80, .76, .62),
@@ -46,7 +51,7 @@ DESIGN = Design(
     creases=[(4, .85), (1, .8), (0, .6), (5, .7)],
     wheels=Wheels(front=1.35, rear=-1.30, track=.80, radius=.42, width=.29, rim=.235, gap=.055, flare=(.0, .08), design='block'),
     cuts=[
-        *(Cut('side', ring(f, .42, .565, .38, 9), detail=0, corner=0, where=side, facing=-.3, slack=.05) for f in (1.35, -1.30)),
+        *(Cut('side', ring(f, .42, .565, .38, 9), 'rubber', detail=0, corner=0, where=side, facing=-.3, slack=.05) for f in (1.35, -1.30)),
         Cut('side', [(1.0, .40), (1.0, .56), (-1.0, .56), (-1.0, .40)], corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .40), (1.0, .40), (1.0, .62), (-.2, .62)], corner=0, where=front),
         Cut('front', [(-.2, .76), (.79, .76), (.79, 1.03), (-.2, 1.03)], corner=.04, rim=.012, depth=.02, where=front,
@@ -76,9 +81,9 @@ DESIGN = Design(
     cockpit=(-.28, .42, 1.05), floor=.62,
     cockpit_opening=[(-.1, .50), (.60, .46), (.74, .3), (.74, -1.5), (.60, -1.74), (-.1, -1.76)],
     mirror=(.84, .52, 1.26), exhausts=[(.62, -2.02, .46, .045)],
-    belly=dict(floor=.44, tail=.46, fins=()),
-    extra=details,
+    belly=dict(floor=.44, tail=.46),
+    extra=details, tail_end=tail_end, number='MG 444',
     parts=dict(spare=dict(at=(0, 1.08, -2.19), turn=[0, .70711, 0, .70711]), spoiler=dict(edge='roof', chord=.26),
-               empennage=dict(z=2.06, span=.70, chord=.26, stay=.46, f=-1.66, pitch=6), airport=dict(f=1.62, length=.70, width=.20, height=.07), shovel=dict(z=.46, out=.05)),
-    headlight=(.645, 1.98, .895), taillight=(.77, -1.99, .91), plate=.51,
+               empennage=dict(z=1.94, span=.76, chord=.26, stay=.46, f=-1.84), airport=dict(f=1.62, length=.70, width=.20, height=.07), shovel=dict(z=.46, out=.05)),
+    headlight=(.645, 1.98, .895), taillight=(.77, -1.99, .91), plate=.515,
 )

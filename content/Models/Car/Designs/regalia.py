@@ -37,6 +37,12 @@ def details(bm, detail, body, cabin):
 
 GRILLE = [(-.2, .38), (.13, .38), (.23, .46), (.345, .80), (.33, .86), (-.2, .895)]
 
+def tail_end(t):
+    """A golden line over a dark bumper."""
+    t.bumper(1.05, .415, .10, .035, INDEX['paint'])
+    if t.detail.level: t.strip(0, .96, .46, .012, .040, INDEX['accent'])
+
+
 DESIGN = Design(
     code='REGALIA', name='Regalia', character='crowned showpiece: travels, never hurries, arrives first',
     paint=(.006, .012, .055), accent=(.88, .50, .09),
@@ -66,7 +72,6 @@ DESIGN = Design(
             lamps=[('tail', [(.28, .54), (.58, .54), (.79, .59), (.805, .625), (.28, .615)])]),
         Cut('top', [(-.1, -1.2), (-.1, -2.7), (.035, -2.7), (.035, -1.2)], 'accent', corner=0, where=lambda x, f, z, n: n.z > .3),
         Cut('rear', [(-.2, .20), (1.05, .20), (1.05, .345), (-.2, .345)], corner=0, where=rear),
-        Cut('rear', [(-.2, .35), (1.05, .35), (1.05, .37), (-.2, .37)], 'accent', detail=1, corner=0, where=rear),
     ],
     seams=[('side', [(.78, .26), (.80, .60), (.70, .92)]), ('side', [(-.56, .26), (-.66, .50), (-.62, .92)]), ('top', [(.0, 2.36), (.34, 2.30), (.50, 1.9), (.64, .80)]),
            ('side', [(-.30, .76), (-.48, .765)], .02)],
@@ -82,12 +87,12 @@ DESIGN = Design(
         Cut('front', [(-.2, .98), (.60, .98), (.45, 1.29), (-.2, 1.315)], 'glass', corner=.05, rim=.012, facing=.1),
         Cut('side', [(.34, .995), (-.62, 1.005), (-.58, 1.29), (-.04, 1.29)], 'glass', corner=.05, rim=.010, facing=.3),
         Cut('side', [(-.68, 1.005), (-1.34, 1.01), (-1.12, 1.20), (-.86, 1.28), (-.64, 1.29)], 'glass', corner=.04, rim=.010, facing=.3),
-        Cut('rear', [(-.2, 1.02), (.34, 1.02), (.30, 1.22), (-.2, 1.25)], 'glass', corner=.05, rim=.012, facing=.1),
+        Cut('rear', [(-.2, 1.02), (.47, 1.02), (.40, 1.22), (-.2, 1.25)], 'glass', corner=.05, rim=.012, facing=.1),
     ],
     cockpit=(-.34, .10, .97), cockpit_opening=[(-.1, .46), (.50, .40), (.64, .15), (.66, -1.0), (.50, -1.6), (-.1, -1.7)],
     mirror=(.80, .34, 1.02), exhausts=[(.46, -2.55, .29, .05)],
-    belly=dict(tail=.30, fins=()),
-    extra=details,
-    parts=dict(empennage=dict(z=1.20, span=.78, chord=.26, stay=.42, f=-2.26, pitch=7), airport=dict(f=1.85, length=.85, width=.15, height=.045), spoiler=dict(chord=.26)),
+    belly=dict(tail=.30),
+    extra=details, tail_end=tail_end, number='RG 001',
+    parts=dict(empennage=dict(z=1.06, span=.80, chord=.26, stay=.42, f=-2.50), airport=dict(f=1.85, length=.85, width=.15, height=.045), spoiler=dict(chord=.26)),
     headlight=(.60, 2.42, .685), taillight=(.55, -2.54, .58), plate=.57,
 )

@@ -12,7 +12,7 @@ def side(x, f, z, n): return x > .55
 
 def details(bm, detail, body, cabin):
     """Hoops behind the seats on a fairing that runs out over the tail."""
-    steps = (3, 5, 10)[detail.level]
+    steps = (3, 8, 12)[detail.level]
     tube = (3, 4, 6)[detail.level]
     rings = []
     for k in range(steps + 1):
@@ -23,12 +23,19 @@ def details(bm, detail, body, cabin):
     hump = []
     for t in (0, .3, .65, 1) if detail.level else (0, 1):
         f = -.86 - .62 * t
-        base, high, wide = body.height(.33, f) or .86, .11 * (1 - t) ** .8, .20 * (1 - .35 * t)
+        base, high, wide = body.height(.33, f) or .86, .07 * (1 - t) ** .8, .20 * (1 - .35 * t)
         hump.append([(.33 + wide * u, -f, base - .015 + high * v) for u, v in ((-1, 0), (-.75, .75), (0, 1), (.75, .75), (1, 0))])
     mesh.skin(bm, hump, INDEX['paint'], closed=False)
 
 
 EYE = mesh.rounded([(.62, 1.90), (.53, 1.74), (.60, 1.55), (.77, 1.46), (.84, 1.62), (.76, 1.81)], .09, 3)
+
+def tail_end(t):
+    """A soft bumper in the car's colour below a line of chrome."""
+    t.bumper(1.08, .44, .13, .035, INDEX['paint'])
+    if t.detail.level == 0: return
+    t.strip(0, .98, .445, .016, .041, INDEX['metal'])
+
 
 DESIGN = Design(
     code='SOLINE', name='Soline', character='open roadster: light as a breeze, dances through bends',
@@ -74,8 +81,9 @@ DESIGN = Design(
     cockpit=(-.12, -.01, .97), floor=.30,
     cockpit_opening=[(-.1, .58), (.48, .52), (.60, .34), (.62, -.70), (.52, -.80), (-.1, -.80)],
     mirror=(.77, .46, .90), exhausts=[(.30, -1.95, .30, .046), (.42, -1.94, .30, .046)],
-    belly=dict(tail=.29, fins=(.14,)),
-    extra=details,
-    parts=dict(empennage=dict(z=1.06, span=.74, chord=.25, stay=.40, f=-1.76, pitch=8), airport=dict(f=1.45, length=.60, width=.14, height=.045), spoiler=dict(chord=.24)),
+    belly=dict(tail=.29),
+    extra=details, tail_end=tail_end, number='SL 312',
+    title=(.70, (.024, .030), 'mask'),
+    parts=dict(empennage=dict(z=1.00, span=.76, chord=.26, stay=.40), airport=dict(f=1.45, length=.60, width=.14, height=.045), spoiler=dict(chord=.24)),
     headlight=(.73, 1.68, .74), taillight=(.68, -1.86, .68), plate=.55,
 )

@@ -9,15 +9,20 @@ def side(x, f, z, n): return x > .5
 
 
 def details(bm, detail, body, cabin):
-    """A tall fin from roof to tail, and louvres over the front wheels."""
-    line = [(-.55, .0), (-1.0, .10), (-1.6, .24), (-2.15, .34), (-2.34, .36)]
+    """A low fin along the spine, and louvres over the front wheels."""
+    line = [(-.55, .0), (-1.0, .05), (-1.45, .10), (-1.85, .13), (-1.92, .12)]
     if detail.level == 0: line = line[::2]
     rows = [(f, max(body.height(.01, f) or .6, cabin.height(.01, f) or 0)) for f, _ in line]
-    mesh.skin(bm, [[(0, -f, z - .03), (.011, -f, z - .03), (.011, -f, z + up), (0, -f, z + up)] for (f, z), (_, up) in zip(rows, line)], INDEX['mask'])
+    mesh.skin(bm, [[(0, -f, z - .03), (.011, -f, z - .03), (.011, -f, z + up), (0, -f, z + up)] for (f, z), (_, up) in zip(rows, line)], INDEX['paint'])
     if detail.level < 2: return
     for f in (1.62, 1.54, 1.46, 1.38):
         z = body.height(.80, f)
         mesh.skin(bm, [[(x, -f, z + .012), (x, -f + .055, z + .004), (x, -f + .05, z - .01)] for x in (.70, .90)], INDEX['mask'])
+
+
+def tail_end(t):
+    """A diffuser over the whole width."""
+    t.ribs((.30, .44, .58), .34, .48, .06, INDEX['dark'])
 
 
 DESIGN = Design(
@@ -66,8 +71,8 @@ DESIGN = Design(
     cockpit=(.08, -.10, .78), floor=.28,
     cockpit_opening=[(-.1, 1.0), (.36, .92), (.50, .5), (.52, -.5), (.36, -.95), (-.1, -1.0)],
     mirror=(.66, .66, .80), exhausts=[(.075, -2.36, .60, .055)],
-    belly=dict(floor=.115, tail=.40, fins=(.08, .24, .40, .56)),
-    extra=details,
-    parts=dict(empennage=dict(z=1.10, span=.96, chord=.30, stay=.50, f=-2.14, pitch=9), airport=dict(f=.05, length=.70, width=.13, height=.06)),
+    belly=dict(floor=.115, tail=.40),
+    extra=details, tail_end=tail_end, number='VX 700',
+    parts=dict(empennage=dict(z=1.03, span=.96, chord=.30, stay=.50), airport=dict(f=.05, length=.70, width=.13, height=.06)),
     headlight=(.88, 1.88, .58), taillight=(.70, -2.30, .68), plate=.46, tail='wing',
 )

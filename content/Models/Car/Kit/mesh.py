@@ -25,6 +25,7 @@ def evaluated(bm, *modifiers):
     mesh = bpy.data.meshes.new('tmp')
     bm.to_mesh(mesh)
     holder = bpy.data.objects.new('tmp', mesh)
+    if bm.verts.layers.deform: holder.vertex_groups.new(name='coarse')
     bpy.context.scene.collection.objects.link(holder)
     for kind, settings in modifiers:
         modifier = holder.modifiers.new(kind, kind)
@@ -46,11 +47,17 @@ def merge(bm, other):
     bpy.data.meshes.remove(mesh)
 
 
-def reduce(bm, triangles):
-    """Collapses edges until only so many triangles are left."""
+def reduce(bm, triangles, coarse=None):
+    """Collapses edges until only so many triangles are left, fewest where `coarse`(point) is near 1."""
     bmesh.ops.triangulate(bm, faces=bm.faces)
-    result = evaluated(bm, ('DECIMATE', dict(ratio=min(1, triangles / len(bm.faces)))))
+    settings = dict(ratio=min(1, triangles / len(bm.faces)))
+    if coarse:
+        layer = bm.verts.layers.deform.verify()
+        for v in bm.verts: v[layer][0] = coarse(v.co)
+        settings |= dict(vertex_group='coarse', vertex_group_factor=.01)
+    result = evaluated(bm, ('DECIMATE', settings))
     bm.free()
+    if coarse: result.verts.layers.deform.remove(result.verts.layers.deform.active)
     result.normal_update()
     return result
 
@@ -78,13 +85,20 @@ class Master:
         normal = barycentric_transform(co, a.co, b.co, c.co, a.normal, b.normal, c.normal)
         return normal.normalized(), distance
 
+    def soft(self, p, reach):
+        """The same, as a mean over the surface within a distance."""
+        normal, distance = self.nearest(p)
+        side = normal.orthogonal().normalized() * reach
+        up = normal.cross(side)
+        return sum((self.nearest(p + o)[0] for o in (side, -side, up, -up, (side + up) * .35, -(side + up) * .35, (side - up) * .35, (up - side) * .35)), normal).normalized(), distance
+
     def height(self, x, f):
         """Height of the surface seen from above, or None beside it."""
         hit = self.tree.ray_cast(Vector((x, -f, 9)), Vector((0, 0, -1)))[0]
         return hit and hit.z
 
 
-def smooth_half(cage, triangles):
+def smooth_half(cage, triangles, coarse=None):
     """Mirrors and rounds a cage. Gives its left half, reduced, and the full smooth surface as master."""
     mirror = ('MIRROR', dict(merge_threshold=1e-4, use_clip=True))
     half = evaluated(cage, mirror, ('SUBSURF', dict(levels=3)))
@@ -93,7 +107,7 @@ def smooth_half(cage, triangles):
     bmesh.ops.recalc_face_normals(fine, faces=fine.faces)
     bmesh.ops.delete(half, geom=[f for f in half.faces if f.calc_center_median().x < 0], context='FACES')
     bmesh.ops.recalc_face_normals(half, faces=half.faces)
-    half = reduce(half, triangles)
+    half = reduce(half, triangles, coarse)
     for v in half.verts:
         if v.co.x < .004:
             v.co.x = 0
@@ -144,6 +158,18 @@ def rounded(outline, radius, steps):
             t = k / steps
             out.append(tuple(a * (1 - t) ** 2 + p * 2 * t * (1 - t) + b * t * t))
     return out
+
+
+def eased(line, radius, steps=5):
+    """An open line that takes its corners in curves."""
+    out = [Vector(line[0])]
+    for a, p, b in zip(line, line[1:], line[2:]):
+        p = Vector(p)
+        a, b = Vector(a) - p, Vector(b) - p
+        reach = min(radius, a.length * .48, b.length * .48)
+        a, b = p + a.normalized() * reach, p + b.normalized() * reach
+        out += [a * (1 - t) ** 2 + p * 2 * t * (1 - t) + b * t * t for t in (k / steps for k in range(steps + 1))]
+    return out + [Vector(line[-1])]
 
 
 def simplified(outline, most):

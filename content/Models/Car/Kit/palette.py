@@ -22,7 +22,12 @@ CAR = dict(
     metal=Material((.72, .73, .77), .9, .28),
     light=Material((1, 1, 1), 0, .3, glow=(1, .97, .9)),
     tail=Material((.85, .02, .01), 0, .3, glow=(1, .02, .01)),
-    **{'unlit-seam': Material((0, 0, 0), alpha=.99)},
+    **{
+        'unlit-seam': Material((0, 0, 0), alpha=.99),
+        'gloss-plate': Material((.80, .82, .80), 0, .6),
+        'gloss-belly': Material((.13, .14, .155), 0, .6),    # seen when a car is thrown over: lighter than what is seen from above
+        'gloss-pipe': Material((.70, .70, .74), .3, .4),
+    },
 )
 
 INDEX = {name: i for i, name in enumerate(CAR)}

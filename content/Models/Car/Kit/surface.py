@@ -7,9 +7,6 @@ from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 
 
-CREASED = math.cos(math.radians(13))
-
-
 class Surface:
     """Triangles with a position, normal and colour per corner, and one material each."""
 
@@ -38,6 +35,8 @@ class Surface:
 def mirrored(bm):
     """Adds the right half to a left half and joins them along the middle, where no wall may stand."""
     bmesh.ops.delete(bm, geom=[f for f in bm.faces if all(abs(v.co.x) < 1e-4 for v in f.verts)], context='FACES')
+    for v in bm.verts:
+        if abs(v.co.x) < .002: v.co.x = 0    # or a hair would stay open
     copy = bmesh.ops.duplicate(bm, geom=list(bm.verts) + list(bm.edges) + list(bm.faces))['geom']
     for v in copy:
         if isinstance(v, bmesh.types.BMVert): v.co.x = -v.co.x
@@ -61,11 +60,12 @@ def beside_sliver(face, thin=.017):
     return face
 
 
-def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012):
+def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008):
     """Turns a built mesh into a surface and frees it.
 
     Edges sharper than `sharp` degrees stay hard. Corners that still lie on the `master` take its normal: clean
-    reflections on few triangles. `flat` merges coplanar left-overs of cuts, in degrees.
+    reflections on few triangles. It is a mean over `soft` metres: where few corners zigzag along a crease, the light would too.
+    `flat` merges coplanar left-overs of cuts, in degrees.
     """
     if flat:
         bmesh.ops.dissolve_limit(bm, angle_limit=math.radians(flat), verts=bm.verts, edges=bm.edges, delimit={'MATERIAL'})
@@ -79,12 +79,6 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012):
     faces = [f for f in bm.faces if f.calc_area() > 1e-8]
     normals, cache = [], {}
 
-    def beside_crease(corner, normal, face):
-        """On a crease the master looks both ways at once: a face takes the normal from its own side, or a thin bright line would run along."""
-        way = face.calc_center_median() - corner
-        inner = master.nearest(corner + way * min(.4, .02 / max(way.length, 1e-4)))[0]
-        return inner if inner.dot(normal) < CREASED else normal
-
     for sliver in faces:
         face = beside_sliver(sliver) if master else sliver
         own = face.normal
@@ -94,9 +88,9 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012):
                 if other.face.normal.dot(own) > limit: smooth += other.face.normal * other.calc_angle()
             smooth = smooth.normalized() if smooth.length > 1e-6 else own
             if master:
-                if loop.vert not in cache: cache[loop.vert] = master.nearest(loop.vert.co)
+                if loop.vert not in cache: cache[loop.vert] = master.soft(loop.vert.co, soft)
                 normal, distance = cache[loop.vert]
-                if distance < reach and normal.dot(own) > .75: smooth = beside_crease(loop.vert.co, normal, face)
+                if distance < reach and normal.dot(own) > .6: smooth = normal
             normals.append(tuple(smooth))
     points = np.array([tuple(loop.vert.co) for f in faces for loop in f.loops])
     materials = np.array([f.material_index for f in faces], int)

@@ -122,7 +122,7 @@ def darken_inside(design, bm, roof, detail):
     """What lies under the cabin is seen through its windows: no paint there."""
     outline = mesh.simplified([(x * .985, f * .95) for x, f, _ in design.cabin[1]], 10 if detail.level else 8)
     def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + .01
-    faces = mesh.cut_outline(bm, outline, 'top', covered) if detail.level else [f for f in bm.faces if covered(f.calc_center_median(), f.normal)]
+    faces = mesh.cut_outline(bm, outline, 'top', covered) if detail.level else [f for f in bm.faces if all(covered(v.co, f.normal) for v in f.verts)]
     mesh.paint(faces, INDEX['dark'])
 
 
@@ -139,7 +139,7 @@ def cage_of(design):
 
 def build(design, detail, triangles):
     """The left half of the body, all cuts made, and its smooth master."""
-    bm, master = mesh.smooth_half(cage_of(design), triangles)
+    bm, master = mesh.smooth_half(cage_of(design), triangles, detail.level < 2 and detail.coarse)
     bm.faces.layers.int.new('region')
     swell(design, bm)
     swell(design, master.bm)
@@ -160,5 +160,5 @@ def seams(design, surface, master):
                                 [(i, i + 1, i + 2) for i in range(0, len(surface) * 3, 3)])
     bm = bmesh.new()
     for view, line, *width in design.seams:
-        mesh.ribbon(bm, tree, line, view, *(width or [.018]), INDEX['unlit-seam'], lambda p: master.distance(p) < .02)
+        mesh.ribbon(bm, tree, mesh.eased(line, .16), view, *(width or [.018]), INDEX['unlit-seam'], lambda p: master.distance(p) < .02)
     return bm

@@ -17,7 +17,7 @@ def cage_of(design):
 
 def build(design, detail, triangles):
     """The left half of the cabin with its windows cut, and its smooth master. From afar the black band is all glass."""
-    bm, master = mesh.smooth_half(cage_of(design), triangles)
+    bm, master = mesh.smooth_half(cage_of(design), triangles, detail.level < 2 and detail.coarse)
     mesh.paint(bm.faces, INDEX[design.roof_material])
     for window in design.windows:
         covered = window.rim and any(band.material == 'mask' and not band.rim and band.view == window.view for band in design.windows)
@@ -54,20 +54,24 @@ def lining(design, triangles):
     return bm
 
 
-SEAT = (  # half width, f, height, and rise of the upper edge: from knee to shoulder, so that the driver's head is seen from behind
+SEAT = (  # half width, f, height, depth and what the back hangs lower: from knee to shoulder
     (.22, .28, .44, .0, .12), (.24, -.12, .42, .02, .12), (.24, -.22, .46, .12, .10),
-    (.23, -.36, .74, .10, .02), (.16, -.40, .82, .08, 0))
+    (.245, -.36, .74, .10, .02), (.17, -.40, .82, .08, 0))
+CHIN = .11    # below the middle of a driver's head: there the seat ends, so that one sees a whole helmet above it
 
 
-def inside(design, detail):
+def inside(design, detail, head):
     """Half a dashboard and one seat."""
     bm = bmesh.new()
     shift, rise, narrow = design.cockpit
+    _, _, cushion, *_ = SEAT[2]
+    grown = (head[2] - CHIN - rise - cushion) / (SEAT[-1][2] - cushion)
     dash = ((.80, .60), (.80, .84), (.62, .86), (.50, .80), (.52, .66))
     mesh.skin(bm, [[(x, back - f, z) for f, z in dash] for x, back in ((0, 0), (.40, .04), (.62, .24))], INDEX['mask'])
     x = .34
+    seat = [(w, f, z if z < cushion else cushion + (z - cushion) * grown, t, u) for w, f, z, t, u in SEAT]
     mesh.skin(bm, [[(x - w, -f, z), (x + w, -f, z), (x + w * .9, -f + t, z - u), (x - w * .9, -f + t, z - u)]
-                   for w, f, z, t, u in (SEAT if detail.level else SEAT[1::2])], INDEX['accent' if design.open_top else 'rubber'])
+                   for w, f, z, t, u in (seat, seat[2:], seat[2::2])[2 - detail.level]], INDEX['accent' if design.open_top else 'rubber'])
     for v in bm.verts:
         v.co.x *= narrow
         v.co.y -= shift

@@ -2,14 +2,17 @@
 from dataclasses import replace
 from pathlib import Path
 
+import numpy as np
+
 from Kit import mesh
 from Kit.glb import Node, write
 from Kit.palette import CAR, INDEX
 from Kit.surface import Surface, blockers, finish, occlude
-from Shop import body, cabin, driver, parts, wheel
+from Shop import body, cabin, driver, parts, tail, wheel
 from Shop.design import FAR, NEAR, RACE
 
 GLASS, SEAM = INDEX['glass'], INDEX['unlit-seam']
+BELOW = [INDEX[k] for k in ('gloss-belly', 'gloss-pipe')]
 
 
 def assemble(design, detail, skin, roof):
@@ -17,21 +20,21 @@ def assemble(design, detail, skin, roof):
     low, body_master = body.build(design, detail, skin)
     if design.mirror: parts.side_mirror(low, *design.mirror, detail)
     if detail.level:
-        for pipe in design.exhausts: parts.exhaust(low, *pipe, steps=(0, 8, 16)[detail.level])
+        for pipe in design.exhausts: parts.exhaust(low, *pipe, steps=(0, 10, 20)[detail.level])
     parts.underbody(low, design, detail)
-    if design.plate: parts.number_plate(low, design.plate, body_master, detail)
     high, roof_master = cabin.build(design, detail, roof)
-    body.darken_inside(design, low, roof_master, detail)
+    if not design.open_top: body.darken_inside(design, low, roof_master, detail)
     cabin_master = roof_master
     if design.open_top:
         cabin_master = None    # nothing to bolt parts to
-        if detail.level < 2: mesh.merge(low, cabin.inside(design, detail))
     if design.extra: design.extra(low, detail, body_master, cabin_master)
-    reach = .012 if detail.level == 2 else .03
+    reach, soft = ((.05, .06), (.03, .045), (.014, .012))[detail.level]
     flat = (1.5, .8, .4)[detail.level]
-    surface = finish(low, master=body_master, flat=flat, reach=reach)
+    surface = finish(low, master=body_master, flat=flat, reach=reach, soft=soft)
+    surface += finish(tail.bolted(design, detail, body_master), sharp=40)
+    surface += finish(tail.signs(design, detail, surface, body_master), mirror=False)
     seams = finish(body.seams(design, surface, body_master)) if detail.level == 2 else Surface.empty()
-    return surface + finish(high, master=roof_master, flat=flat, reach=reach) + seams, body_master, cabin_master
+    return surface + finish(high, master=roof_master, flat=flat, reach=reach, soft=soft) + seams, body_master, cabin_master
 
 
 def fitted(design, detail):
@@ -53,6 +56,14 @@ def part_levels(halves, shade):
     return [Node(level, mesh=surface) for level, surface in (('near', part), ('race', part), ('far', far))]
 
 
+def light_below(surface, *things):
+    """The underside is only looked at when a car is thrown over. Then no ground shades it."""
+    below = np.isin(surface.materials, BELOW)
+    part = surface.where(below)
+    occlude(part, blockers(*things, ground=False), lift=.02, rays=24)
+    surface.colors[below] = part.colors
+
+
 def shade_of(design):
     """What casts the car's shadow: body and cabin without any detail, a little smaller, lest the car shade itself."""
     low, body_master = mesh.smooth_half(body.cage_of(design), 75)
@@ -70,7 +81,10 @@ def build(design, folder):
     race, far = fitted(design, RACE)[0], fitted(design, FAR)[0]
     seams, near = near.where(near.materials == SEAM), near.where(near.materials != SEAM)
     glass, near = near.where(near.materials == GLASS), near.where(near.materials != GLASS)
-    inside = finish(cabin.inside(design, NEAR)) + finish(cabin.steering_wheel(design), mirror=False)
+    head = driver.place_of(design, cabin_master, race)
+    inside = finish(cabin.inside(design, NEAR, head)) + finish(cabin.steering_wheel(design), mirror=False)
+    race += finish(cabin.inside(design, RACE, head))
+    if design.open_top: far += finish(cabin.inside(design, FAR, head))
     if not design.open_top:
         inside += finish(cabin.lining(design, 60))
         race += finish(cabin.lining(design, 30))
@@ -83,9 +97,11 @@ def build(design, folder):
 
     whole = blockers(near, glass, inside, *standing)
     occlude(near, whole)
+    light_below(near, near, inside, *standing)
     occlude(glass, whole)
     occlude(inside, blockers(near, inside))
     occlude(race, blockers(race, *standing), lift=.02, rays=32)
+    light_below(race, race, *standing)
     occlude(far, blockers(far, *standing), lift=.04, rays=32)
     near += seams
 
@@ -96,7 +112,7 @@ def build(design, folder):
         factory[slot] = [Node('factory', part_levels(made, shade))]
     anim = Node('Anim', [
         Node('Base', [Node('Body', [Node('m_m', mesh=near), Node('m_r', mesh=race), Node('m_l', mesh=far), *([] if design.open_top else [Node('m_s', mesh=shade_of(design))]), Node('Glass', mesh=glass), Node('Inside', mesh=inside)]),
-                      driver.build(design, cabin_master),
+                      driver.build(design, head),
                       *(Node(slot, factory.get(slot, [])) for slot in ('Spoiler', 'Empennage', 'Airport', 'AirModel', 'SpareWheel'))]),
         Node('Parts', [*(Node(name, at=(x, w.radius, f), turn=[0, 0, 1, 0] if name == 'WheelBR' else None) for name, x, f in joints), Node('Shadow')])])
     spare = design.parts.get('spare')

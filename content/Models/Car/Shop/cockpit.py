@@ -1,16 +1,21 @@
 """What the player sees of the own car from inside: bonnet, dashboard and two hands on the wheel. One for all cars; it takes their paint."""
 import math
+from dataclasses import replace
 
 import bmesh
+from mathutils import Vector
 
 from Kit import mesh
 from Kit.glb import Node, write
 from Kit.palette import CAR, INDEX
 from Kit.surface import blockers, finish, occlude
 
-WHEEL = (0, .66, .685)    # x, f, z of its middle
+WHEEL = (0, .66, .668)    # x, f, z of its middle
 LEAN = .32               # radians that its upper edge leans away from the driver
-RADIUS = .185
+RADIUS = .172
+DIAL = (0, .722, .712, .047)    # x, f, z and radius of the gauge behind it
+SHADE = .25              # it is dark under a roof
+ELBOW = (.60, -.28, -.060)      # from the wheel's middle: far out, so that the forearms leave the picture beside what is written there
 
 
 def bonnet():
@@ -35,33 +40,100 @@ def frame():
     return bm
 
 
-def steering():
-    """Round its own middle, rim in the plane x z: it turns about the f axis."""
+def dial():
+    """A gauge with its ticks, facing the driver. Its needle is a node of its own."""
     bm = bmesh.new()
-    steps, thick = 22, .016
-    tube = []
-    for k in range(steps + 1):
-        a = 2 * math.pi * k / steps
-        flat = .86 if abs(a - math.pi) < .55 else 1
-        tube.append([(math.sin(a) * (RADIUS + thick * s), t * thick, math.cos(a) * (RADIUS + thick * s) * flat) for s, t in ((1, 0), (0, 1), (-1, 0), (0, -1))])
-    mesh.skin(bm, tube, INDEX['rubber'], caps=False)
-    for x, z in ((-1, 0), (1, 0), (0, -1)):
-        mesh.skin(bm, [[(x * r + z * w * s, t, z * r + x * w * s) for s, t in ((1, -.008), (1, .008), (-1, .008), (-1, -.008))] for r, w in ((.03, .03), (RADIUS, .018))], INDEX['mask'])
-    mesh.box(bm, (-.05, .05), (-.012, .02), (-.045, .045), INDEX['mask'], bevel=.012)
-    mesh.box(bm, (-.016, .016), (-.024, -.012), (RADIUS - .012, RADIUS + .012), INDEX['accent'])
+    x, f, z, r = DIAL
+
+    def ring(inner, outer, start, end, steps, material, lift=0.):
+        angles = [start + (end - start) * k / steps for k in range(steps + 1)]
+        rows = [[bm.verts.new((x - q * math.sin(a), -f + lift, z + q * math.cos(a))) for q in (inner, outer)] for a in angles]
+        for a, b in zip(rows, rows[1:]):
+            face = bm.faces.new((a[0], a[1], b[1], b[0]))
+            face.material_index = INDEX[material]
+            face.normal_update()
+            if face.normal.y < 0: face.normal_flip()
+
+    ring(.0005, r, 0, 2 * math.pi, 20, 'dark')
+    ring(r, r + .005, 0, 2 * math.pi, 20, 'metal', .004)
+    for k in range(9):
+        a = -2.2 + 4.4 * k / 8
+        ring(r * (.68 if k % 2 == 0 else .78), r * .90, a - .035, a + .035, 1, 'tail' if k > 6 else 'light', .002)
     return bm
 
 
-def hand(side):
-    """A glove that closes round the rim, and the sleeve behind it."""
+def needle():
+    """Points up; the game turns it about the f axis."""
     bm = bmesh.new()
-    x, z = side * RADIUS * .985, .035
-    mesh.box(bm, (x - .034, x + .034), (-.045, .03), (z - .045, z + .045), INDEX['rubber'], bevel=.014)
-    for k in range(4): mesh.box(bm, (x - .040, x + .030) if side > 0 else (x - .030, x + .040), (.012, .040), (z - .042 + k * .022, z - .024 + k * .022), INDEX['rubber'], bevel=.006)
-    mesh.box(bm, (x - side * .052 - .013, x - side * .052 + .013), (-.035, -.008), (z + .012, z + .055), INDEX['rubber'], bevel=.008)    # the thumb
-    sleeve = [[(x + side * dx + r * math.sin(a), -f, z + dz + r * math.cos(a)) for a in (2 * math.pi * k / 8 for k in range(8))]
-              for dx, f, dz, r in ((.0, -.03, -.01, .040), (.01, -.08, -.06, .045), (.05, -.24, -.30, .058))]
-    mesh.skin(bm, sleeve, INDEX['accent'])
+    r = DIAL[3]
+    mesh.skin(bm, [[(-.0035, .004, -.008), (.0035, .004, -.008), (.0035, .008, -.008), (-.0035, .008, -.008)], [(-.001, .004, r * .86), (.001, .004, r * .86), (.001, .008, r * .86), (-.001, .008, r * .86)]], INDEX['tail'])
+    mesh.box(bm, (-.008, .008), (-.009, -.004), (-.008, .008), INDEX['mask'], bevel=.003)
+    return bm
+
+
+def steering():
+    """Round its own middle, rim in the plane x z: it turns about the f axis. Flat below, thicker where the hands are."""
+    bm = bmesh.new()
+    steps, sides = 32, 6
+    tube = []
+    for k in range(steps + 1):
+        a = 2 * math.pi * k / steps
+        flat = .84 if abs(a - math.pi) < .55 else 1
+        thick = .0145 + .003 * abs(math.sin(a)) ** 4
+        tube.append([(math.sin(a) * (RADIUS + thick * math.cos(b)), thick * math.sin(b), math.cos(a) * (RADIUS + thick * math.cos(b)) * flat) for b in (2 * math.pi * i / sides for i in range(sides))])
+    mesh.skin(bm, tube, INDEX['rubber'], caps=False)
+    for x, z in ((-1, 0), (1, 0), (0, -.84)):
+        mesh.skin(bm, [[(x * r + z * w * s, t, z * r + x * w * s) for s, t in ((1, -.006), (1, .006), (-1, .006), (-1, -.006))] for r, w in ((.03, .028), (RADIUS, .014))], INDEX['mask'])
+    mesh.box(bm, (-.048, .048), (-.018, .012), (-.042, .042), INDEX['mask'], bevel=.014)
+    mesh.box(bm, (-.020, .020), (-.022, -.016), (-.010, .010), INDEX['accent'], bevel=.003)
+    mesh.box(bm, (-.014, .014), (-.020, -.010), (RADIUS - .012, RADIUS + .012), INDEX['accent'])
+    return bm
+
+
+def limb(bm, path, sides, material):
+    """A sleeve through (x, f, z, radius)."""
+    points = [Vector((x, -f, z)) for x, f, z, _ in path]
+    rings = []
+    for i, (p, (*_, r)) in enumerate(zip(points, path)):
+        along = (points[min(i + 1, len(points) - 1)] - points[max(i - 1, 0)]).normalized()
+        across = along.cross(Vector((0, 0, 1))).normalized()
+        up = across.cross(along)
+        rings.append([p + (across * math.sin(a) + up * math.cos(a)) * r for a in (2 * math.pi * k / sides for k in range(sides))])
+    mesh.skin(bm, rings, material)
+
+
+def hand(side):
+    """A glove that closes round the rim."""
+    bm = bmesh.new()
+    x, z = side * RADIUS * .99, .012
+    black = INDEX['rubber']
+
+    def at(dx, dz): return (x + side * dx, z + dz)
+
+    def box(dx, f, dz, material=black, bevel=.008):
+        (a, low), (b, high) = at(dx[0], dz[0]), at(dx[1], dz[1])
+        mesh.box(bm, (min(a, b), max(a, b)), f, (low, high), material, bevel=bevel)
+
+    box((-.020, .040), (-.042, .008), (-.040, .036), bevel=.014)                        # palm and back of the hand
+    for k in range(4): box((-.034, .022), (.004, .030), (-.038 + k * .0195, -.0205 + k * .0195), bevel=.007)    # fingers round the rim
+    box((-.044, -.010), (-.034, -.010), (.020, .042), bevel=.009)                       # thumb along it
+    box((.000, .030), (-.047, -.038), (-.022, .020), INDEX['accent'], bevel=.004)
+    limb(bm, [(*wrist_of(side, .01), .027), (*wrist_of(side, -.03), .032)], 10, black)
+    return bm
+
+
+def wrist_of(side, inwards=0):
+    """Where a sleeve begins, from the wheel's middle."""
+    return side * (RADIUS + .050 - inwards), -.030 - inwards * .2, .008
+
+
+def sleeve(side):
+    """From the elbow forwards to the wrist: the game points it at the hand."""
+    bm = bmesh.new()
+    x, f, z = wrist_of(side)
+    long = (Vector((side * ELBOW[0], ELBOW[1], ELBOW[2])) - Vector((x, f, z))).length
+    folds = ((1, .028), (.995, .037), (.93, .035), (.84, .041), (.76, .038), (.62, .047), (.53, .043), (.32, .053), (0, .056))
+    limb(bm, [(0, long * t, 0, r) for t, r in folds], 10, INDEX['accent'])
     return bm
 
 
@@ -70,7 +142,13 @@ def build(folder):
     occlude(body, blockers(body, ground=False), reach=.3)
     rim = finish(steering(), mirror=False, sharp=50)
     hands = finish(hand(1), mirror=False, sharp=50) + finish(hand(-1), mirror=False, sharp=50)
-    wheel = Node('Wheel', [Node('Rim', mesh=rim), Node('Hands', mesh=hands)])
+    sleeves = [finish(sleeve(side), mirror=False, sharp=50) for side in (1, -1)]
+    for surface in (rim, hands, *sleeves): surface.colors *= SHADE
+    wrists = [Node('Wrist', at=(x, z, f)) for x, f, z in (wrist_of(side) for side in (1, -1))]
+    wheel = Node('Wheel', [Node('Rim', mesh=rim), Node('Hands', wrists, mesh=hands)])
     column = Node('Column', [wheel], at=(WHEEL[0], WHEEL[2], WHEEL[1]), turn=[math.sin(LEAN / 2), 0, 0, math.cos(LEAN / 2)])
-    write(folder / 'Cockpit' / 'cockpit.glb', Node('cockpit', [Node('Frame', mesh=body), column]), CAR)
-    return dict(frame=len(body), wheel=len(rim), hands=len(hands))
+    elbows = Node('Elbows', [Node('Elbow', mesh=surface, at=(side * ELBOW[0], ELBOW[2] + WHEEL[2], ELBOW[1] + WHEEL[1])) for side, surface in zip((1, -1), sleeves)])
+    pointer = Node('Needle', mesh=finish(needle(), mirror=False), at=(DIAL[0], DIAL[2], DIAL[1]))
+    cloth = CAR | dict(accent=replace(CAR['accent'], roughness=.75))    # the suit, above all
+    write(folder / 'Cockpit' / 'cockpit.glb', Node('cockpit', [Node('Frame', mesh=body), column, elbows, Node('Dial', mesh=finish(dial(), mirror=False)), pointer]), cloth)
+    return dict(frame=len(body), wheel=len(rim), hands=len(hands), sleeves=sum(map(len, sleeves)))

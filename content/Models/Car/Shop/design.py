@@ -16,9 +16,13 @@ class Detail:
     corner: int          # steps round a corner of an outline
     slack: float         # how far a cut surface may lie from the smooth one
 
+    def coarse(self, point):
+        """In a race cars are seen from behind: most triangles go there."""
+        return min(1, max(.3, .6 - point.y * .35))
 
-NEAR = Detail(2, 9600, 1500, 450, 20, 3, .016)
-RACE = Detail(1, 4950, 700, 230, 14, 1, .03)
+
+NEAR = Detail(2, 15000, 3000, 800, 28, 3, .016)
+RACE = Detail(1, 4850, 700, 230, 14, 2, .03)
 FAR = Detail(0, 1270, 200, 56, 6, 0, .06)
 
 
@@ -87,10 +91,13 @@ class Design:
     mirror: tuple = None                         # x, f, z
     exhausts: list = field(default_factory=list)    # (x, f, z, radius) on the left half
     extra: object = None     # (bmesh, detail, body master, cabin master): what only this car has
+    tail_end: object = None  # (Tail): bumper, strips and badges
     parts: dict = field(default_factory=dict)    # numbers for wings, lips, intakes and splitters
     headlight: tuple = None  # (x, f, z) of the left lamp
     taillight: tuple = None
-    plate: float = 0         # height of the number plate's middle
+    plate: object = 0        # height of the number plate's middle, or its x and height
+    number: str = ''         # what stands on it
+    title: tuple = None      # the car's name on its tail: height of its middle, half a letter's width and height, material
     tail: str = None         # 'wing' or 'lip': what it leaves the works with, until the player fits another
 
     def arches(self):

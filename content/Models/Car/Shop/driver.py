@@ -2,24 +2,35 @@
 import math
 
 import bmesh
+import numpy as np
+from mathutils import Vector
 
 from Kit import mesh
 from Kit.glb import Node
 from Kit.palette import INDEX
-from Kit.surface import finish
+from Kit.surface import blockers, finish
 
-HELMET = (.150, .180, .165)    # half width, length and height
+HELMET = (.145, .172, .155)    # half width, length and height
 ROOF_GAP = .035
-SHOULDERS = .205               # below the middle of the head
+SHOULDERS = .210               # below the middle of the head
+EYE = Vector((0, 5.8, 2.0))    # where a player looks from all race long
+SHADE = .35                    # of the daylight, under a roof
+LOWEST = .30                   # how far a driver may sink to be seen whole
 
 
-def place_of(design, roof):
-    """Middle of the head: as high as the roof allows, above the left seat."""
+def place_of(design, roof, shell):
+    """Middle of the head above the left seat: as high as the roof allows, and low enough to be seen whole through the rear window."""
     shift, rise, narrow = design.cockpit
     x, f = .34 * narrow, shift - .25
     tops = [roof.height(x + dx, f + df) for dx in (-.08, .10) for df in (-.14, 0, .14)] if roof else []
-    ceiling = min((top for top in tops if top), default=9) - ROOF_GAP - HELMET[2]
-    return x, f, min(ceiling, (1.05 if design.open_top else .98) + rise)
+    z = min(min((top for top in tops if top), default=9) - ROOF_GAP - HELMET[2], (1.05 if design.open_top else .98) + rise)
+    solid = blockers(shell.where(shell.materials != INDEX['glass']), ground=False)
+    outline = [(math.sin(a) * (HELMET[0] + .015), math.cos(a) * (HELMET[2] + .025)) for a in np.linspace(-1.9, 1.9, 9)]
+
+    def hidden(lower):
+        return sum(solid.ray_cast(EYE, Vector((x + u, -f, z - lower + v)) - EYE, (Vector((x, -f, z)) - EYE).length - .2)[0] is not None for u, v in outline)
+
+    return x, f, z - min(np.arange(0, LOWEST, .01), key=hidden)
 
 
 def helmet(fine):
@@ -59,7 +70,7 @@ def torso(design, head, fine):
     top = z - SHOULDERS
     bm = bmesh.new()
     sides = 8 if fine else 5
-    sections = ((-.30, .15, .10), (-.08, .215, .115), (0, .185, .095), (.06, .07, .07)) if fine else ((-.26, .15, .10), (-.05, .22, .11), (.06, .08, .07))
+    sections = ((-.30, .14, .10), (-.08, .19, .11), (0, .165, .09), (.06, .07, .07)) if fine else ((-.26, .14, .10), (-.05, .19, .11), (.06, .08, .07))
     mesh.skin(bm, [[(x + wide * math.sin(a), -f - .02 + deep * math.cos(a), top + up) for a in (2 * math.pi * (k + .5) / sides for k in range(sides))]
                    for up, wide, deep in sections], INDEX['accent'])
     # Seen from outside alone: nobody shall look at the driver through a wheel arch.
@@ -67,18 +78,20 @@ def torso(design, head, fine):
     mesh.skin(bm, [[(a, -b, z) for a, b in corners] for z in (.16, top - .13)], INDEX['dark'], caps=False)
     if not fine: return bm
     for side in (-1, 1):
-        hand = x + side * .155, shift + .40, min(rise + .80, top - .02)
-        limb(bm, [(x + side * .19, f + .01, top - .03, .058), (x + side * .235, f + .22, top - .19, .055), (hand[0], hand[1] - .06, hand[2] - .02, .042)], 'accent', 4)
+        hand = x + side * .145, shift + .40, min(rise + .80, top - .02)
+        limb(bm, [(x + side * .14, f + .03, top - .05, .050), (x + side * .16, f + .22, top - .20, .046), (hand[0], hand[1] - .06, hand[2] - .02, .042)], 'accent' if design.open_top else 'rubber', 4)    # behind glass bright sleeves would be splinters
         limb(bm, [(hand[0], hand[1] - .07, hand[2] - .02, .042), (hand[0], hand[1] + .03, hand[2] + .02, .040)], 'rubber', 4)
     return bm
 
 
-def build(design, roof):
+def build(design, head):
     """The node of a driver: the head turns on its own."""
-    head = place_of(design, roof)
 
     def levels(make):
-        return [Node(name, mesh=finish(make(fine), mirror=False, sharp=60)) for name, fine in (('race', True), ('far', False))]
+        made = [finish(make(fine), mirror=False, sharp=60) for fine in (True, False)]
+        if not design.open_top:
+            for surface in made: surface.colors *= SHADE
+        return [Node(name, mesh=surface) for name, surface in zip(('race', 'far'), made)]
 
     return Node('Driver', [Node('Torso', levels(lambda fine: torso(design, head, fine))),
                            Node('Head', levels(helmet), at=(head[0], head[2], head[1]))])

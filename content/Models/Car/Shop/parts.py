@@ -9,15 +9,17 @@ from Kit import mesh
 from Kit.palette import INDEX
 from Shop.body import rings_of
 
-MASK, DARK, METAL, ACCENT, PAINT = (INDEX[k] for k in ('mask', 'dark', 'metal', 'accent', 'paint'))
-PROFILE = [(0, 0), (.06, .5), (.3, 1), (.7, .55), (1, .03), (1, -.05), (.55, -.25), (.15, -.35)]
-FAR_PROFILE = [(0, 0), (.3, .9), (1, 0)]
+MASK, DARK, METAL, ACCENT, PAINT, TAIL, BELLY, PIPE = (INDEX[k] for k in ('mask', 'dark', 'metal', 'accent', 'paint', 'tail', 'gloss-belly', 'gloss-pipe'))
+# Round in front, falling towards whoever drives behind, and blunt: from there one sees a face in the car's colour and not an edge.
+PROFILE = [(0, -.05), (.05, .45), (.27, 1), (.60, .78), (1, .12), (1, -.50), (.5, -.62), (.08, -.50)]
+FAR_PROFILE = [(0, 0), (.27, 1), (1, .12), (1, -.50)]
+BLUNT = 4    # the side of the profile that looks back
 
 
 def blade(bm, sections, material, detail):
     """A wing through sections (x, f, z, chord, thickness, pitch in degrees), leading edge first."""
     rings = []
-    if not detail.level: sections = [sections[0], sections[len(sections) // 2], sections[-1]]
+    if not detail.level: sections = [sections[0], sections[-1]]
     for x, f, z, chord, thick, pitch in sections:
         c, s = math.cos(math.radians(pitch)), math.sin(math.radians(pitch))
         rings.append([Vector((x, -(f - chord * u * c) + thick * v * s, z + chord * u * s + thick * v * c)) for u, v in (PROFILE if detail.level else FAR_PROFILE)])
@@ -53,46 +55,43 @@ def side_mirror(bm, x, f, z, detail):
 
 
 def underbody(bm, design, detail):
-    """Flat floor from the nose to a rising diffuser, so that no light shows through."""
+    """Floor from the nose to a rising diffuser, so that no light shows through; and what hangs below it, for the moment when a car is thrown over."""
     first, last = design.wheels.front, design.wheels.rear
     radius = design.wheels.radius + .06
     nose, tail = max(design.outline[1]), min(design.outline[1])
-    p = dict(floor=.135, tail=.37, fins=(.10, .30, .50), wide=.60) | design.belly
+    p = dict(floor=.135, tail=.37, wide=.60, engine=True) | design.belly
     floor, wide, rear = p['floor'], p['wide'], last - radius + .05
 
-    def quad(*points):
+    def quad(*points, material=BELLY):
         face = bm.faces.new([bm.verts.new(mesh.point(*q)) for q in points])
         face.normal_update()
-        face.material_index = DARK
+        face.material_index = material
         if face.normal.z > 0: face.normal_flip()
 
     half = design.outline[0][7] - .03
     quad((0, nose - .15, floor), (0, first + radius, floor), (.80, first + radius, floor), (.62, nose - .19, floor))
     quad((0, first + radius, floor), (0, rear, floor), (.52, rear, floor), (.52, first + radius, floor))
     quad((.52, first - radius, floor), (.52, last + radius, floor), (half, last + radius, floor), (half, first - radius, floor))
-    quad((0, rear, floor), (0, tail + .13, p['tail']), (wide, tail + .13, p['tail']), (wide, rear, floor))
-    quad((wide, rear, floor), (wide, tail + .13, p['tail']), (wide + .02, tail + .13, p['tail']), (wide + .25, rear - .02, floor + .115))
-    if detail.level:
-        for x in p['fins'][:9 if detail.level == 2 else 2]:
-            mesh.skin(bm, [[(a, -rear, floor), (a, -tail - .10, floor + .07), (a, -tail - .11, p['tail'] + .01)] for a in (x, x + .026)], MASK)
-
-
-def number_plate(bm, z, body, detail):
-    """A bright plate at the tail with a few dark strokes for its number."""
-    wide, high = .21, .052
-    low, top = (body.tree.ray_cast(Vector((.01, 9, z + h)), Vector((0, -1, 0)))[0].y for h in (-high, high))
-
-    def quad(left, right, bottom, up, lift, material):
-        corners = [(x, low + (top - low) * (h + 1) / 2 + lift, z + h * high) for x, h in ((left, bottom), (left, up), (right, up), (right, bottom))]
-        face = bm.faces.new([bm.verts.new(c) for c in corners])
-        face.material_index = material
-        face.normal_update()
-        if face.normal.y < 0: face.normal_flip()
-
-    quad(0, wide, -1, 1, .014, METAL)
+    quad((0, rear, floor), (0, tail + .13, p['tail']), (wide, tail + .13, p['tail']), (wide, rear, floor), material=DARK)    # seen from behind
+    quad((wide, rear, floor), (wide, tail + .13, p['tail']), (wide + .02, tail + .13, p['tail']), (wide + .25, rear - .02, floor + .115), material=DARK)
     if not detail.level: return
-    quad(0, wide + .012, -1.2, 1.2, .011, MASK)
-    for left, right in ((.018, .048), (.066, .096), (.114, .126), (.144, .178)): quad(left, right, -.55, .55, .016, MASK)
+    axle = max(floor + .01, design.wheels.radius - .06)
+    for f in (first, last): hang(bm, (0, design.wheels.track - .10), (f + .035, f - .035), (floor - .035, axle), PIPE)
+    hang(bm, (0, .13), (last + .13, last - .13), (floor - .05, axle), PIPE)
+    hang(bm, (.16, .46), (last + .92, last + .52), (floor - .03, floor + .01), PIPE)    # tank
+    hang(bm, (0, .46), (last + .44, last + .28), (floor - .02, floor + .01), PIPE)    # silencer
+    if not p['engine']: return
+    hang(bm, (.035, .085), (first - .25, last + .14), (floor - .035, floor + .01), PIPE)
+    if detail.level == 2: hang(bm, (0, .34), (first + .26, first - .42), (floor - .03, floor + .01), PIPE)
+
+
+def hang(bm, x, f, z, material):
+    """A box under the floor, without the lid that nobody sees."""
+    corners = [(x[0], -f[0]), (x[1], -f[0]), (x[1], -f[1]), (x[0], -f[1])]
+    slope = .25 * (z[1] - z[0])
+    low = [(a + (slope if a == x[0] and a > 0 else -slope if a == x[1] else 0), b + (slope if b == -f[0] else -slope), z[0]) for a, b in corners]
+    faces = mesh.skin(bm, [low, [(a, b, z[1]) for a, b in corners]], material)
+    bmesh.ops.delete(bm, geom=faces[-1:], context='FACES_ONLY')
 
 
 # Parts to swap. Each maker gets the design and the smooth masters of body and cabin.
@@ -121,87 +120,106 @@ def splitter(design, kind, detail):
     return bm
 
 
-def tail_lip(design, kind, detail):
-    """A low spoiler on the edge of boot or roof: a lip, a duck tail, a lip with upturned ends."""
+def tail_lip(design, kind, detail, body, cabin):
+    """A low spoiler that grows out of boot or roof: a hint of a tail, eaves that rise to their ends, a tall one cut off square with a lamp in it."""
     bm = bmesh.new()
-    p = dict(edge='body', drop=0, chord=.30) | design.parts.get('spoiler', {})
-    ring = design.cabin[-1] if p['edge'] == 'roof' else rings_of(design)[-1]
+    p = dict(edge='body', chord=.30, high=1, drop=0) | design.parts.get('spoiler', {})
+    on_roof = p['edge'] == 'roof'
+    ring = design.cabin[-1] if on_roof else rings_of(design)[-1]
     edge = [Vector(q) for q in ring[::-1][:4]]
-    rise, chord, pitch = ((0, p['chord'], 12), (.01, p['chord'] * 1.1, 24), (.005, p['chord'], 14))[kind]
-    crown = design.roof if p['edge'] == 'roof' else 0
-    sections = []
-    for i, q in enumerate(edge):
-        end = i / 3
-        top = q.z + crown * (1 - end ** 2) + rise - p['drop']
-        c = chord * (1 - .45 * end ** 3)
-        sections.append((q.x, q.y + c * .62, top + (.035 * end ** 4 if kind == 2 else 0), c, .03 - .012 * end, pitch - 3 * end))
-    blade(bm, sections, MASK if kind != 1 else PAINT, detail)
-    if kind == 2:
-        x, f, z, c, *_ = sections[-1]
-        mesh.plate(bm, mesh.rounded([(f + .02, z - .03), (f + .02, z + .03), (f - c - .05, z + .13), (f - c - .05, z)], .02, detail.level and 1),
-                   (x - .005, 0, 0), (0, -1, 0), (0, 0, 1), (.014, 0, 0), ACCENT)
+    high, over = ((.035, .015), (.060, .03), (.085, .02))[kind]
+    high *= p['high']
+    if on_roof: high, over = high * .35, (.10, .17, .21)[kind]
+    blunt, lamp = ((.025, 0), (.032, 0), (.030, .022))[kind]
+    places = (0, .45, .85, 1.25, 1.7, 2.1, 2.4, 2.6) if detail.level else (0, 1.5, 2.5)
+    rows = []
+    for t in places:
+        q = edge[int(t)].lerp(edge[int(t) + 1], t % 1)
+        end = t / places[-1]
+        f, x = q.y - over * (1 - .5 * end ** 4), q.x
+        chord = p['chord'] * (1 - .35 * end ** 3)
+        root = surface_height(x, f + over + chord, body, cabin) - .004
+        foot = surface_height(x, q.y + .03, body, cabin) - p['drop']
+        top = foot + high * (1 - .5 * end ** 4) + (.035 * end ** 2 if kind == 1 else 0)
+        rows.append([(x, -(f + over + chord), root), (x, -(f + .45 * chord), max(root, surface_height(x, f + .45 * chord + .02, body, cabin)) + high * .40), (x, -f, top),
+                     (x, -f - .004, top - blunt), *([(x, -f - .002, top - blunt - lamp)] if lamp else []), (x, -(q.y + .05), foot - .02)])
+    faces = mesh.skin(bm, rows, PAINT, caps=False, closed=False)
+    tip = [bm.verts.new(q) for q in rows[-1]]
+    faces.append(bm.faces.new(tip))
+    faces[-1].material_index = PAINT if kind else MASK
+    bmesh.ops.remove_doubles(bm, verts=bm.verts, dist=1e-5)
+    outwards(bm, Vector((0, -edge[0].y - .25, edge[0].z - .1)))
+    sides = len(rows[0]) - 1
+    for i, face in enumerate(faces[:-1]):
+        side = i % sides
+        if kind == 0 or side == sides - 1: face.material_index = MASK
+        if lamp and side == 3: face.material_index = TAIL if places[i // sides + 1] < 1.8 else MASK
     return bm
 
 
+def outwards(bm, middle):
+    """Turns the faces of an open shape away from a point."""
+    bm.normal_update()
+    for f in bm.faces:
+        if f.normal.dot(f.calc_center_median() - middle) < 0: f.normal_flip()
+
+
 def wing(design, kind, detail, body, cabin):
-    """A wing on stays: one blade, two blades, one hung from above with a curved span, or the painted one of the works."""
+    """A wing on stays: one dark blade, two blades between tall plates, a wide painted one hung from swans' necks; and the plain painted one of the works."""
     bm = bmesh.new()
     tail = min(design.outline[1])
-    p = dict(f=tail + .20, z=1.20, span=.86, chord=.30, stay=.44, pitch=9) | design.parts.get('empennage', {})
-    f, z, span, chord, pitch = p['f'], p['z'], p['span'], p['chord'], p['pitch']
-    lead = f + .17
-    if kind == 2:
-        z += .03
-        blade(bm, [(0, lead, z + .05, chord, .03, pitch), (span * .45, lead, z + .04, chord, .03, pitch), (span * .8, lead - .02, z - .01, chord * .95, .028, pitch - 2),
-                   (span * .97, lead - .05, z - .09, chord * .85, .025, pitch - 4), (span, lead - .07, z - .19, chord * .7, .02, pitch - 6)], MASK, detail)
-    else:
-        blade(bm, [(0, lead, z, chord, .03, pitch), (span * .6, lead, z, chord, .03, pitch), (span * .93, lead - .02, z - .01, chord * .93, .03, pitch), (span, lead - .04, z - .02, chord * .85, .024, pitch)], PAINT if kind == 3 else MASK, detail)
-        if kind == 1: blade(bm, [(0, lead - .02, z - .13, chord * .8, .024, pitch + 4), (span, lead - .04, z - .14, chord * .75, .02, pitch + 4)], ACCENT, detail)
-        if kind == 3: end = [(f + .20, z - .10), (f + .17, z + .05), (f - .17, z + .10), (f - .20, z - .06)]
-        else:    # no longer than its own blades, and in the car's colour: on a small car more would look like a slab
-            tip, back, low = lead - .02, lead - .05 - chord * .85, z - (.17 if kind == 1 else .045)
-            end = [(tip, low), (tip - .01, z + .03), (back, z + .075), (back - .01, low + .025)]
-        mesh.plate(bm, mesh.rounded(end, .02, detail.level and 1), (span, 0, 0), (0, -1, 0), (0, 0, 1), (.014, 0, 0), MASK if kind == 3 else PAINT)
-    foot = min(surface_height(p['stay'], f + g, body, cabin) for g in (.02, .20)) - .03
+    p = dict(f=tail + .04, z=1.20, span=.86, chord=.28, stay=.44) | design.parts.get('empennage', {})
+    f, z, span, chord = p['f'], p['z'], p['span'], p['chord']
+    lead, thick = f + .17, .050
+    if kind == 1: z += .05
+    if kind == 2: z, span, chord = z + .05, span + .05, chord * 1.08
+    if kind == 0: chord *= .9
+    back = lead - chord
+    upper = blade(bm, [(x, lead, z, chord, thick, 0) for x in ((0, span * .26, span * .70, span * .86, span) if kind == 2 and detail.level else (0, span))], MASK if kind == 0 else PAINT, detail)
+    if kind == 2 and detail.level:
+        sides = len(PROFILE)
+        mesh.paint(upper[2 * sides:3 * sides], ACCENT)
+        upper[BLUNT].material_index = TAIL
+        for strip in (0, 1, 3): mesh.paint(upper[strip * sides + BLUNT + 1:(strip + 1) * sides], MASK)
+    if kind == 1: blade(bm, [(x, lead - .03, z - .13, chord * .80, thick * .8, 0) for x in (0, span)], MASK, detail)
 
-    def stay(at, low, high, thick):
-        return [(p['stay'] + a, -(f + g), at) for a, g in ((-thick, high), (thick, high), (thick, low), (-thick, low))]
+    # End plates lean out a little, so that one sees them from behind too.
+    outline = {
+        0: [(lead + .01, z - .035), (lead, z + .055), (back - .02, z + .045), (back - .01, z - .045)],
+        1: [(lead + .02, z - .185), (lead + .01, z + .06), (back - .03, z + .09), (back - .02, z - .15)],
+        2: [(lead + .05, z - .10), (lead + .03, z + .03), (lead - .06, z + .075), (back - .05, z + .12), (back - .03, z - .05), (back + .06, z - .15)],
+        3: [(lead + .02, z - .07), (lead + .005, z + .05), (back - .03, z + .075), (back - .02, z - .06)],
+    }[kind]
+    mesh.plate(bm, mesh.rounded(outline, .02, detail.level and 1), (span - .004 - .12 * z, 0, 0), (0, -1, 0), (.12, 0, 1), (.024, 0, 0), MASK if kind == 3 else ACCENT if kind == 1 else PAINT)
 
-    if kind == 2:    # the stay passes behind the blade and holds it from above
-        top = z + .10
-        mesh.skin(bm, [stay(foot, .05, .22, .012), stay((foot + z) / 2, .16, .30, .010), stay(z + .05, .20, .30, .009), stay(top, .10, .24, .009), stay(z + .055, .02, .10, .009)], MASK)
-    else:
-        mesh.skin(bm, [stay(foot, .02, .20, .012), stay((foot + z) / 2, .05, .16, .010), stay(z, -.04, .07, .009)], MASK)
+    foot = min(surface_height(p['stay'], f + g, body, cabin) for g in (.02, .16)) - .03
+    if kind == 2:    # the neck rises before the blade and holds it from above
+        neck = [(lead + .15, foot), (lead + .115, z - .01), (lead + .06, z + .095), (lead - .02, z + .125), (lead - .13, z + .10), (lead - .17, z + .035),
+                (lead - .07, z + .040), (lead - .01, z + .060), (lead + .035, z + .01), (lead + .03, foot)]
+        if not detail.level: neck = [neck[0], neck[2], neck[4], neck[7], neck[9]]
+    else: neck = [(lead + .02, foot), (lead - .03, z + .01), (lead - .15, z + .01), (lead - .13, foot)]
+    mesh.plate(bm, neck, (p['stay'] - .015, 0, 0), (0, -1, 0), (0, 0, 1), (.03, 0, 0), MASK)
     return bm
 
 
 def intake(design, kind, detail, body, cabin):
-    """An air intake on roof or bonnet: one scoop, a pair, a long fin."""
+    """An air intake on roof or bonnet: one scoop, a pair, a painted one with a beak and a keel."""
     bm = bmesh.new()
     p = dict(f=.02, length=.97, width=.17, height=.085, forward=1) | design.parts.get('airport', {})
-    if kind == 2:
-        f0, f1 = p['f'] - .05, p['f'] - p['length'] * 1.15
-        line = np.linspace(f0, f1, 7 if detail.level else 3)
-        top = (0, .45, .8, 1, 1.1, 1.15, 1.2)[::1 if detail.level else 3]
-        mesh.skin(bm, [[(x, -f, surface_height(0, f, body, cabin) - .02), (x, -f, surface_height(0, f0, body, cabin) + p['height'] * 1.5 * t + .004)] for f, t in zip(line, top) for x in (.012,)], MASK, caps=False, closed=False)
-        rows = [(f, surface_height(0, f, body, cabin) - .02, surface_height(0, f0, body, cabin) + p['height'] * 1.5 * t + .004) for f, t in zip(line, top)]
-        mesh.skin(bm, [[(0, -f, high), (.012, -f, high)] for f, low, high in rows], MASK, caps=False, closed=False)
-        f, low, high = rows[-1]
-        mesh.skin(bm, [[(0, -f, low), (.012, -f, low)], [(0, -f, high), (.012, -f, high)]], MASK, caps=False, closed=False)
-        face_out(bm)
-        return bm
-    middle = 0 if kind == 0 else p['width'] * 1.15
-    width, height = (p['width'], p['height']) if kind == 0 else (p['width'] * .62, p['height'] * .8)
+    middle = p['width'] * 1.15 if kind == 1 else 0
+    width, height = ((p['width'], p['height']), (p['width'] * .62, p['height'] * .8), (p['width'] * 1.25, p['height'] * 1.2))[kind]
+    keel = height * .35 if kind == 2 else 0
+    skin = PAINT if kind == 2 else MASK
     shape = ((0, 1, 1), (.12, 1.12, 1.06), (.35, 1.05, 1.0), (.65, .7, .75), (1, .08, .3))
     if not detail.level: shape = shape[::3]
     rings = []
     for k, (t, high, wide) in enumerate(shape):
         f, h, w = p['f'] - p['length'] * t, height * high, width * wide
-        lean = .03 if k == 0 else 0
-        arc = [(0, h + .015, lean), (w * .62, h + .012, lean * .8), (w * .95, h * .62 + .01, 0), (w * 1.08, -.02, 0)]
+        lean = (.03 if kind < 2 else .10) if k == 0 else 0
+        arc = [(0, h + .015 + keel, lean), (w * .62, h + .012, lean * .8), (w * .95, h * .62 + .01, 0), (w * 1.08, -.02, 0)]
         if middle: arc = [(-x, z, g) for x, z, g in arc[:0:-1]] + arc
         rings.append([(middle + x, -f - g * p['forward'], surface_height(middle + x, f, body, cabin) - .01 + z) for x, z, g in arc])
-    mesh.skin(bm, rings, MASK, caps=False, closed=False)
+    mesh.skin(bm, rings, skin, caps=False, closed=False)
     mouth = rings[0]
     centre = Vector((middle, mouth[0][1] + .05, mouth[-1][2] + height * .4))
     back = [Vector(q).lerp(centre, .12) + Vector((0, .05, 0)) for q in mouth]
@@ -230,7 +248,7 @@ def face_out(bm):
 def factory_tail(design, body, cabin, details):
     """What the car has at its tail until a player fits something else: its place and its halves, fine to coarse."""
     if design.tail == 'wing': return 'Empennage', [wing(design, 3, detail, body, cabin) for detail in details]
-    return 'Spoiler', [tail_lip(design, 1, detail) for detail in details]
+    return 'Spoiler', [tail_lip(design, 1, detail, body, cabin) for detail in details]
 
 
 def swappable(design, detail, body, cabin):
@@ -238,7 +256,7 @@ def swappable(design, detail, body, cabin):
     made = {}
     for kind in range(3):
         made[f'shovel/splitter_{kind + 1}'] = splitter(design, kind, detail)
-        made[f'spoiler/lip_{kind + 1}'] = tail_lip(design, kind, detail)
+        made[f'spoiler/lip_{kind + 1}'] = tail_lip(design, kind, detail, body, cabin)
         made[f'empennage/wing_{kind + 1}'] = wing(design, kind, detail, body, cabin)
         made[f'airport/intake_{kind + 1}'] = intake(design, kind, detail, body, cabin)
     return made

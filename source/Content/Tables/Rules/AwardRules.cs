@@ -36,21 +36,29 @@ static class AwardRules
         CheckEarnings(book, days);
     }
 
-    /// <summary>What gold buys is no prize, and who is given a car twice has won nothing.</summary>
+    /// <summary>What gold buys is no prize, who is given a car twice has won nothing, and a car that is to be won has to be given somewhere.</summary>
     static void CheckCars(Workbook book, List<SignInData> days)
     {
-        const byte forGold = 1, forGoldOrDiamonds = 3;
+        const byte forGold = 1, forGoldOrDiamonds = 3, byScore = 4, bySigningIn = 5, byItemRace = 6;
         var cars = book.Rows<MountData>("Car/mount_data");
         var things = book.Rows<OwnCarData>("Car/own_cars");
         var texts = book.Rows<CommonData>("System/constant_data");
-        HashSet<int> given = [];
+        Dictionary<int, int> given = [];
         foreach (var day in days)
-            if (things.Find(car => day._speicalAwardsMap.ContainsKey(car._thing)) is { } car) Give(car._carId, day, nameof(day._speicalAwardsStr));
-        foreach (var text in texts.Where(text => text._id is GiftForItemRace or GiftForScore)) Give((int)QVParseUtil.parseFloatList(text._text)[^1], text, nameof(text._text));
+            if (things.Find(car => day._speicalAwardsMap.ContainsKey(car._thing)) is { } car) Give(car._carId, bySigningIn, day, nameof(day._speicalAwardsStr));
+        foreach (var text in texts.Where(text => text._id is GiftForItemRace or GiftForScore))
+            Give((int)QVParseUtil.parseFloatList(text._text)[^1], text._id == GiftForScore ? byScore : byItemRace, text, nameof(text._text));
+        foreach (var car in cars.Where(car => car._priceType is byScore or bySigningIn or byItemRace))
+            book.Expect(given.GetValueOrDefault(car._mountID) == car._priceType, car, nameof(car._priceType), car._priceType switch
+            {
+                byScore => $"is 4: by ladder score, but text {GiftForScore} of System/constant_data.csv gives another car",
+                bySigningIn => "is 5: by signing in, but no day of System/signIn_data.csv gives this car",
+                _ => $"is 6: by an item race, but text {GiftForItemRace} of System/constant_data.csv gives another car",
+            });
 
-        void Give(int id, Row row, string column)
+        void Give(int id, int way, Row row, string column)
         {
-            book.Expect(given.Add(id), row, column, $"gives car {id}, which is given elsewhere too: the second time it is nothing");
+            book.Expect(given.TryAdd(id, way), row, column, $"gives car {id}, which is given elsewhere too: the second time it is nothing");
             book.Expect(cars.Find(car => car._mountID == id)?._priceType is not (forGold or forGoldOrDiamonds), row, column, $"gives car {id}, which is for sale for gold (_priceType 1 or 3 in Car/mount_data.csv): a prize is what gold can't buy");
         }
     }

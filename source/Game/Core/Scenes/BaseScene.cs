@@ -7,9 +7,10 @@ public class BaseScene
 
     public virtual void onEnter() { }
 
-    /// <summary>Closes every screen.</summary>
+    /// <summary>Closes every screen, and the question that was asked above them.</summary>
     public virtual void onExit()
     {
+        CommonViewManager.Instance._popBoxView?.close();
         ViewManager.Instance._firstViewManager.closeView();
         ViewManager.Instance._popUpViewManager.closeAll();
     }

@@ -94,7 +94,7 @@ public sealed class RaceControllerLiscense : RaceControllerPVE
         statisticsInfo();
         hideHud();
         (biz._isWin, biz._isLicenseFail) = (passed, !passed);
-        if (passed) BusinessManager.Instance._userBiz.upgradeLicense();
+        if (passed) BusinessManager.Instance._userBiz.upgradeLicense(biz._licenseLevel);
         if (overtaken) tell(ViewEventConstant.END_LICENSE_SHOW_VICTORY_INFOR);
         if (passed) After(Result, () => tell(ViewEventConstant.END_LICENSE_VICTORY));
         else tell(ViewEventConstant.END_LICENSE_FAIL);

@@ -34,7 +34,10 @@ public sealed partial class MountBiz
             : roles.isLimitcombination11() ? roles.getLimitPrefAdd_lv11()
             : roles.isLimitcombination() ? roles.getLimitPrefAdd() : [0, 0, 0, 0];
         var tuning = garage._mountInfoDic.GetValueOrDefault(info._carID);
-        setEquipped(info, roles.getCurrentRolePerformance(), set, tuning?._speedDebug ?? 0, tuning?._nosDebug ?? 0);
+        // The same record may have been another car a moment ago.
+        (info._maxSpeedDebug, info._nosPerformanceDebug) = (tuning?._speedDebug ?? 0, tuning?._nosDebug ?? 0);
+        (info._maxAccDebug, info._nosTimeDebug) = (-info._maxSpeedDebug, -info._nosPerformanceDebug);
+        setEquipped(info, roles.getCurrentRolePerformance(), set);
         info._suspParam = getCarDataById(info._carID)._suspParam;
     }
 
@@ -46,11 +49,11 @@ public sealed partial class MountBiz
             : roles.isLimitcombination11(roleMap) ? roles.getLimitPrefAdd_lv11()
             : roleMap.Count == DaoManager.Instance._roleDao._roleList.Count ? roles.getLimitPrefAdd() : [0, 0, 0, 0];
         var role = roles.getRolePerformance((byte)info._curRoleId, (byte)roleMap.GetValueOrDefault(info._curRoleId));
-        setEquipped(info, role, set, info._maxSpeedDebug, info._nosPerformanceDebug);
+        setEquipped(info, role, set);
     }
 
     /// <summary>Tuning for speed costs acceleration, tuning for a stronger nitro makes it shorter.</summary>
-    static void setEquipped(CarInfo info, RoleUpgradeData? role, float[] set, float speedTuning, float nosTuning)
+    static void setEquipped(CarInfo info, RoleUpgradeData? role, float[] set)
     {
         var car = cars._cars[info._carID];
         Span<float> sum = stackalloc float[4];
@@ -59,13 +62,13 @@ public sealed partial class MountBiz
             foreach (var (key, value) in parts.getModPerfoprmance(type, id)) sum[key - 1] += value;
         }
 
-        info._maxSpeed = car._maxSpeed * (sum[0] + 1 + number(role?._maxSpeed) + set[0]) * (1 + speedTuning);
-        info._maxAcc = car._maxAcc * (sum[1] + 1 + number(role?._maxAcc) + set[1]) * (1 - speedTuning);
-        info._nosPerformance = (sum[2] + 1 + number(role?._nosPerformance) + set[2]) * (1 + nosTuning);
+        info._maxSpeed = car._maxSpeed * (sum[0] + 1 + number(role?._maxSpeed) + set[0]) * (1 + info._maxSpeedDebug);
+        info._maxAcc = car._maxAcc * (sum[1] + 1 + number(role?._maxAcc) + set[1]) * (1 - info._maxSpeedDebug);
+        info._nosPerformance = (sum[2] + 1 + number(role?._nosPerformance) + set[2]) * (1 + info._nosPerformanceDebug);
         info._operationPerformance = car._operationPerformance + sum[3] + (role?._operationPerformance ?? 0) + set[3];
         setHandling(info, car);
         setNitro(info, car, info._nosPerformance);
-        if (nosTuning != 0) info._nosTimeDebug = -nosTuning;
+        if (info._nosPerformanceDebug != 0) info._nosTimeDebug = -info._nosPerformanceDebug;
         info._nosDuringRatio = car._nosDuring * BusinessManager.Instance._roleBiz.getNosAccTimeRatio() * (1 + info._nosTimeDebug);
     }
 

@@ -155,8 +155,8 @@ public sealed partial class MountBiz
     internal void ownDefaultParts(short carId)
     {
         var ids = getCarModIds(carId);
-        parts.saveMod(ModType.SHELL, ids._carShell);
-        parts.saveMod(ModType.WHEEL, ids._carWheel);
+        foreach (var (type, id) in new[] { (ModType.SHELL, ids._carShell), (ModType.WHEEL, ids._carWheel) })
+            if (!parts.isOwnOneMod(type, id)) parts.saveMod(type, id);
     }
 
     /// <summary>Buys the car as a product of the store, for its price in diamonds.</summary>

@@ -92,5 +92,8 @@ public sealed partial class RoleBiz : LoopBaseObject
 
     public bool isCanChallengeByLevel(byte level) => roles.Any(role => role._isUnLock && role._roleLevel >= licenses[level]._challegeNeedLevel);
     public bool isChallengedLevel(int level) => license >= level;
-    public byte getCanChallengeMaxLicense() => licenses.Values.LastOrDefault(row => row._challegeNeedLevel <= getMaxRoleLevel())?._level ?? 1;
+    /// <summary>The tests are taken one after another: this one is the next, or past.</summary>
+    public bool isLicenseInTurn(byte level) => level <= license + 1;
+    /// <summary>The first one not passed; the last one when all are.</summary>
+    public byte getNextLicense() => (byte)Math.Min(license + 1, licenses.Count);
 }

@@ -123,8 +123,12 @@ public sealed class AchievementBiz
         ];
     }
 
-    /// <summary>A reward waits.</summary>
-    public bool checkIsFinishAchievement() => AchievementDao.Kinds.Any(kind => state[kind].Any(goal => goal.Value._state == State.DRAW && tables.Rows(kind).ContainsKey(goal.Key)));
+    /// <summary>A reward waits, by what the player has done until now.</summary>
+    public bool checkIsFinishAchievement()
+    {
+        checkAll();
+        return AchievementDao.Kinds.Any(kind => state[kind].Any(goal => goal.Value._state == State.DRAW && tables.Rows(kind).ContainsKey(goal.Key)));
+    }
 }
 
 /// <summary>Whether a goal is reached, and how far it has come.</summary>

@@ -70,10 +70,11 @@ public sealed class UserBiz
     public bool isUnFirstGame() => store.isKnownPlayer();
     public void openedGame() => store.saveOpenedGame(true);
 
-    public void upgradeLicense()
+    /// <summary>The test for this licence was passed. Nobody falls back by passing an older one again.</summary>
+    public void upgradeLicense(byte level)
     {
-        if (user._licenseLevel >= TopLicense) return;
-        user._licenseLevel++;
+        if (level <= user._licenseLevel || level > TopLicense) return;
+        user._licenseLevel = level;
         store.saveLicenseLevel();
     }
 

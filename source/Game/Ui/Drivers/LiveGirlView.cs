@@ -13,6 +13,7 @@ public sealed class LiveGirlView : PopUpBaseView
     Button _receiveBtn = null!;
     Text _todayCd = null!, _limitTime = null!, _receivedProg = null!;
     bool wasReady;
+    int today;
 
     static RoleBiz rules => BusinessManager.Instance._roleBiz;
     static RoleEntity state => EntityManager.Instance._roleEntity;
@@ -35,8 +36,15 @@ public sealed class LiveGirlView : PopUpBaseView
     {
         find<Text>("Bg/Tip1/Time").text = $"{texts._commonDic[CommonDao.ROLE_4_DAILY_ONLINE_TIME]}分钟";
         find<Text>("Bg/Bottom1/Day").text = texts._commonDic[CommonDao.ROLE_4_UNLOCK_DAYS];
-        updatePropList();
+        showGift();
+    }
+
+    /// <summary>The next one, and whether it can be had: each day brings one.</summary>
+    void showGift()
+    {
+        today = DateTimeUtil.getTodayNum();
         rules.updateOnlineTime();
+        updatePropList();
         updateReceiveBtn();
     }
 
@@ -44,6 +52,7 @@ public sealed class LiveGirlView : PopUpBaseView
     void updatePropList()
     {
         if (isOver) return;
+        foreach (var shown in _viewObj.Need("Bg/PropList")!.Children.ToArray()) shown.Destroy();
         int count = 0;
         foreach (var (type, num) in BusinessManager.Instance._userBiz.getPropMap(gifts[state._receivedTimes]))
         {
@@ -72,6 +81,7 @@ public sealed class LiveGirlView : PopUpBaseView
     public override void onUpdate()
     {
         base.onUpdate();
+        if (today != DateTimeUtil.getTodayNum()) showGift();
         updateProgress();
         updateCD();
     }
@@ -102,7 +112,7 @@ public sealed class LiveGirlView : PopUpBaseView
     public override void onReceive(ViewEvent e)
     {
         if (e._eventType == ViewEventConstant.LIVE_GIRL_CLOSE) closeView();
-        else if (e._eventType == ViewEventConstant.LIVE_GIRL_RECEIVE) updateReceiveBtn();
+        else if (e._eventType == ViewEventConstant.LIVE_GIRL_RECEIVE) showGift();
     }
 
     void closeView()

@@ -45,7 +45,9 @@ public sealed class RoleView : PopUpBaseView
         }
         _roleInfoView = new(this, _viewObj.Need("Content/PersonViewBg/PersonInfo")!);
         choose(EntityManager.Instance._roleEntity._curRoleId);
-        addADBox();
+        _adBoxView = new();
+        _adBoxView.putInto(_viewObj.Need("Content/PersonViewBg/ADBox")!);
+        _adBoxView.goldVisible();
         LobbyBar.Refresh();
 
         bool isFromLadder = _bundleData!.GetString(EventDataKey.VIEW_NAME) == FromLadder;
@@ -54,15 +56,6 @@ public sealed class RoleView : PopUpBaseView
         startCoroutine(LobbyBar.MoveIn());
         hide();
         ShaderManager.Instance.openGroundGlass(openGroundGlass, GroundGlassType.GG_3D);
-    }
-
-    /// <summary>Only where there are films to watch.</summary>
-    void addADBox()
-    {
-        _adBoxView = new();
-        UIHelper.setParent(_adBoxView._viewObj, _viewObj.Need("Content/PersonViewBg/ADBox")!);
-        _adBoxView.goldVisible();
-        _viewObj.Need("Content/PersonViewBg/ADBox")!.Active = ADBoxView.Films is not NoRewardedVideo;
     }
 
     /// <summary>The bar leads back. Where there is none, a button of the screen's own does.</summary>

@@ -2,7 +2,7 @@ namespace Overdrift.Game;
 
 /// <summary>
 /// Escape, or a gamepad's right button, goes one step back as a phone's back key does: it presses the topmost button that closes
-/// or leads back; where there is none it asks whether to quit. In a race it belongs to the race.
+/// or leads back; in the lobby itself it asks whether to quit. In a race it belongs to the race.
 /// </summary>
 public static class BackKey
 {
@@ -19,7 +19,19 @@ public static class BackKey
         if (Input.WasPressed(PadButton.East)) Touches.Select(null);
         if (LogicSceneManager.Instance._type == ScenceType.Race || Touches.Selected != null) return;
         if (CommonViewManager.Instance.IsWaiting) return;
-        if (!goBack() && LogicSceneManager.Instance._type == ScenceType.Main) PlatformManager.Instance._sdkBridge.quitApp();
+        if (!goBack() && isHome) PlatformManager.Instance._sdkBridge.quitApp();
+    }
+
+    /// <summary>Nothing leads further back, and nothing is on its way. A lesson, which holds all other buttons, is left like this too.</summary>
+    static bool isHome
+    {
+        get
+        {
+            var views = ViewManager.Instance;
+            if (LogicSceneManager.Instance._type != ScenceType.Main || views._isAni) return false;
+            return BusinessManager.Instance._guideBiz.isHasGuide()
+                || views._firstViewManager._curView is MainView { hasJustCome: false } && views._popUpViewManager._popUp2DViewList.TrueForAll(static view => ViewClasses.Stays(view._viewID));
+        }
     }
 
     /// <summary>Closes what lies on top; false when nothing can be closed.</summary>

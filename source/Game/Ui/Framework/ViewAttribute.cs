@@ -39,6 +39,7 @@ public static class ViewClasses
     }
 
     public static Type ClassOf(ViewConstant.ViewId id) => classes[id];
+    public static bool Stays(ViewConstant.ViewId id) => ClassOf(id).GetCustomAttributes<ViewAttribute>().First(view => view.Id == id).Stays;
 
     /// <summary>A new screen, not set up yet; null for an id without a class.</summary>
     public static BaseView? Create(ViewConstant.ViewId id)

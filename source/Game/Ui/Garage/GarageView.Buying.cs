@@ -43,21 +43,34 @@ public sealed partial class GarageView
         }
     }
 
-    void welcome()
+    /// <summary>A gift may have brought the car that is looked at.</summary>
+    internal void carGiven()
+    {
+        if (isNewHere) takeOver();
+    }
+
+    /// <summary>The car on show can be worked on from now on.</summary>
+    void takeOver()
     {
         short id = _selectCar._carID;
         _currentCar = _selectCar.cloneSelf();
         workOn(id, garage._carOwnDic[id]);
-        rules._mountBiz.getCarPerformanceByMod(_currentCar);
+        showFigures(_currentCar);
         _offer.End();
         _modBtn.Interactable = _debugBtn.Interactable = true;
-        useBtnOnClick();
+        setUseState();
         _useBtn.Node.Active = _returnType == ReturnType.main;
+    }
+
+    void welcome()
+    {
+        short id = _selectCar._carID;
+        takeOver();
+        useBtnOnClick();
         var award = CarOffer.ExtrasOf(id);
         award[rules._payBiz.getPropTypeByCarId(id)] = 1;
         ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, award), (EventDataKey.IS_MOD, false));
         LobbyBar.Refresh();
-        _carInfoModel.setInfo(_currentCar);
     }
 
     // ---- Choosing

@@ -10,8 +10,9 @@ public sealed partial class GarageView
 
     void nearBtnOnClick()
     {
+        if (isMoving) return;
         // The row chooses its next car when it comes to rest: until then this would be another one's workshop.
-        if (isMoving || _carItemList.IsGliding) return;
+        _carItemList.Rest();
         showAdvert(true);
         _modBtn.Node.Active = _debugBtn.Node.Active = true;
         showRow(false);

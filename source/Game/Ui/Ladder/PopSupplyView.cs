@@ -72,6 +72,7 @@ public sealed class PopSupplyView : PopUpBaseView
             bool isChosen = state._curId == type;
             (info._choose.Active, info._unchoose.Active, info._buy.Active) = (count != 0 && isChosen, count != 0 && !isChosen, count == 0);
             info._price.text = Amount.Of(row.price);
+            info._buy.Get<Image>()!.Grey = !isUsable;
             info._num.text = Amount.Times(count);
         }
         _text.text = Amount.Of(wallet[PropType.GOLD]);
@@ -88,13 +89,15 @@ public sealed class PopSupplyView : PopUpBaseView
 
     void onclick(PropType id)
     {
+        if (!isUsable) CommonViewManager.Instance.showTip(text(CommonDao.UNLOCK_TIP_ESPECIAL_ITEM));
         if (wallet[id] != 0)
         {
             state._curId = id;
-            if (!isUsable) CommonViewManager.Instance.showTip(text(CommonDao.UNLOCK_TIP_ESPECIAL_ITEM));
             refreshView();
             return;
         }
+        // What cannot be used yet is not sold.
+        if (!isUsable) return;
         if (rowOf(id) is { } row && wallet[PropType.GOLD] >= row.price) buy(id, row.price);
         else
         {

@@ -54,7 +54,7 @@ public sealed class PopRoomSettleView : PopUpBaseView
     public override void onUpdate()
     {
         base.onUpdate();
-        if (_viewObj is { Alive: true, ActiveInTree: true } && (Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && find<Button>("Bottom/GoBtn/GoBtn").Reachable) onClickGoBtn();
+        if (_viewObj is { Alive: true, ActiveInTree: true } && ResultKeys.Press(find<Button>("Bottom/GoBtn/GoBtn"))) onClickGoBtn();
     }
 
     static void onClickGoBtn()

@@ -49,6 +49,13 @@ public sealed class ADBoxView : LoopBaseObject
         return (button, text);
     }
 
+    /// <summary>Its place on a screen is seen only where there are films: a button that can never pay is none.</summary>
+    public void putInto(Node place)
+    {
+        UIHelper.setParent(_viewObj, place);
+        place.Active = Films is not NoRewardedVideo;
+    }
+
     public void goldVisible() => show(gold: true);
     public void dimonVisible() => show(gold: false);
     void show(bool gold) => (_showADBtn.Node.Active, _dimonADBtn.Node.Active) = (gold, !gold);

@@ -58,7 +58,8 @@ sealed class HudScene : GalleryScene
             (Race._competitionType, Race._carNum, Race._mapId, Race._stageId) = (kinds[kind], kinds[kind] == StageConstant.CompetitionType.TIME ? 1 : Cars, 1, 3);
             Race._licenseLevel = 1;
             Race._competitionData = DaoManager.Instance._stageDao._timeList[0];
-            EntityManager.Instance._roomEntity.players = [.. names.Take(4).Select((name, i) => new RoomSeatData { uid = (uint)i, name = name })];
+            EntityManager.Instance._userEntity.uid = 1;
+            EntityManager.Instance._roomEntity.players = [.. names.Take(4).Select((name, i) => new RoomSeatData { uid = (uint)i + 1, name = name })];
             ViewManager.Instance.getView(ViewConstant.ViewId.RACE);
             hud = (IFirRacingViewC)NotificationCenter.getInstance().recvMessage(Event.UI_RACE_POST)!;
             hud.setStageId(Race._stageId);
@@ -119,7 +120,7 @@ sealed class HudScene : GalleryScene
         static void TellPlaces()
         {
             var places = new RaceRankBroadCast();
-            for (uint i = 0; i < 4; i++) places.rankInfo.Add(new() { uid = i, rank = (i + 1) % 4 });
+            for (uint i = 0; i < 4; i++) places.rankInfo.Add(new() { uid = i + 1, rank = (i + 1) % 4 });
             var bundle = new Bundle();
             bundle.PutObject("rankInfo", places);
             EventCenter.Instance.send(new(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_REFRESH_RANK_INFO, bundle));

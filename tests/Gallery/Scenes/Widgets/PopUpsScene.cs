@@ -1,6 +1,6 @@
 namespace Overdrift.Gallery;
 
-/// <summary>The lobby's small pop-ups and its line of news, each behind a button, over an empty stage.</summary>
+/// <summary>The small pop-ups of the lobby and the login, and the line of news, each behind a button, over an empty stage.</summary>
 sealed class PopUpsScene : GalleryScene
 {
     public override string Topic => Widgets;
@@ -29,6 +29,12 @@ sealed class PopUpsScene : GalleryScene
         AddButton("Name", 260, () => ViewManager.Instance.getView(ViewConstant.ViewId.RANDOMNAME));
         AddButton("About", 340, () => ViewManager.Instance.getView(ViewConstant.ViewId.ABOUT));
         AddButton("Service", 420, () => ViewManager.Instance.getView(ViewConstant.ViewId.SERVICE, (ServiceView.ButtonKey, ServiceView.ServiceButton)));
+        AddButton("Login", 500, () =>
+        {
+            EntityManager.Instance._userEntity._historyActList = [.. new[] { "阿岚", "疾风老猫", "阿岚", "overdrift-2027" }.Select(static name => new HistoryAccount { uname = name })];
+            BusinessManager.Instance._accountBiz.saveHistoryAccount();
+            ViewManager.Instance.getView(ViewConstant.ViewId.AUTH_VIEW);
+        });
 
         static void AddButton(string name, float top, Action pressed) => GalleryButton.AddToGame(name, 900, top, 210, 64, pressed);
     }

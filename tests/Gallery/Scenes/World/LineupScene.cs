@@ -2,7 +2,8 @@ namespace Overdrift.Gallery;
 
 /// <summary>
 /// All cars in the sun, from ahead and from behind. Keys 1 to 3 choose how finely they are drawn: as in the garage, as the player's own in a race,
-/// as a rival. C shows them from where a player sees them all race long.
+/// as a rival. C shows them from where a player sees them all race long, and A from there in a drift, from ahead and from below.
+/// F fits the next parts, P takes the next paint.
 /// </summary>
 sealed class LineupScene : GalleryScene
 {
@@ -18,13 +19,16 @@ sealed class LineupScene : GalleryScene
     {
         const string Track = "Coast";
         const float Place = 80.2f;
+        /// <summary>How a chased car is turned, and how far it is thrown over.</summary>
+        static readonly (float Turn, float Roll)[] sides = [(0, 0), (28, 0), (-28, 0), (90, 0), (180, 0), (20, 100)];
+        const int Grades = 3, Paints = 3;
         /// <summary>Makes the close, the race and the far version appear at the photographer's distance.</summary>
         static readonly float[] details = [10, 1.5f, 0.4f];
 
         ContactSheet? sheet;
         Node road = null!;
         Camera eye = null!;
-        int level;
+        int level, parts, paint, side;
         bool chases;
 
         public override void OnStart()
@@ -40,6 +44,15 @@ sealed class LineupScene : GalleryScene
             for (int i = 0; i < details.Length; i++)
                 if (Input.WasPressed(Key.Digit1 + i)) Photograph(i, chases);
             if (Input.WasPressed(Key.C)) Photograph(level, !chases);
+            if (Input.WasPressed(Key.F)) Again(ref parts, Grades + 1);
+            if (Input.WasPressed(Key.P)) Again(ref paint, Paints);
+            if (Input.WasPressed(Key.A)) Again(ref side, sides.Length);
+        }
+
+        void Again(ref int choice, int choices)
+        {
+            choice = (choice + 1) % choices;
+            Photograph(level, chases);
         }
 
         void Photograph(int newLevel, bool fromBehind)
@@ -49,24 +62,29 @@ sealed class LineupScene : GalleryScene
             var cars = DaoManager.Instance._mountDao._playerls.Values;
             int columns = (int)MathF.Ceiling(MathF.Sqrt(cars.Count));
             sheet = new(columns, (cars.Count + columns - 1) / columns);
-            eye.Detail = details[level];
+            eye.Detail = details[level] * (chases ? 0.5f : 1);    // it stands half as far away
             eye.FieldOfView = chases ? 34 : 22;
             eye.Node.LocalPosition = chases ? new(0, 2.05f, -5.4f) : new(0, 1.6f, -12);
             eye.Node.LookAt(road.ToWorld(new(0, chases ? 0.8f : 0.85f, 0)));
             foreach (var car in cars)
             {
-                Node[] shown = chases ? [Park(car, 0, 0)] : [Park(car, -2.45f, 146), Park(car, 1.75f, -34)];
+                Node[] shown = chases ? [Park(car, 0, sides[side].Turn, sides[side].Roll)] : [Park(car, -2.45f, 146), Park(car, 1.75f, -34)];
                 sheet.Take(eye, car._text);
                 foreach (var node in shown) node.Destroy();
             }
         }
 
-        Node Park(MountData data, float aside, float turn)
+        Node Park(MountData data, float aside, float turn, float roll = 0)
         {
-            var car = CarHelper.createCarForRace(BusinessManager.Instance._mountBiz.carInfo(data)!._carModInfo, data._prefab, isPlayerCar: true)!;
+            var fitted = BusinessManager.Instance._mountBiz.carInfo(data)!._carModInfo.cloneSelf();
+            if (paint > 0) fitted._carShell += $"({paint + 1})";
+            if (parts > 0)
+                (fitted._carSpoiler, fitted._carEmpennage, fitted._carAirport, fitted._carAirModel) = ($"lip_{parts}", $"wing_{parts}", $"intake_{parts}", $"splitter_{parts}");
+            var car = CarHelper.createCarForRace(fitted, data._prefab, isPlayerCar: true)!;
             car.SetParent(road, keepWorldPose: false);
+            if (roll > 0 && car.GetAll<GroundShade>() is [var shade, ..]) shade.Strength = 0;
             SeatedDriver.Enter(car, data._mountID % 7 + 1);
-            (car.LocalPosition, car.LocalAngles) = (new(aside, 0, 0), new(0, turn, 0));
+            (car.LocalPosition, car.LocalAngles) = (new(aside, roll > 0 ? 1 : 0, 0), new(0, turn, roll));
             return car;
         }
     }

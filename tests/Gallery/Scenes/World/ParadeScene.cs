@@ -7,7 +7,14 @@ namespace Overdrift.Gallery;
 public sealed class ParadeScene : GalleryScene
 {
     /// <summary>All that the game has.</summary>
-    public static string[] Tracks => [.. TableFile.Load<MapData>("Stage/map_data.qv").Select(map => map._prefabName)];
+    public static string[] Tracks
+    {
+        get
+        {
+            Showroom.Open();
+            return [.. Showroom.Tracks.Select(map => map._prefabName)];
+        }
+    }
 
     public override string Topic => World;
 

@@ -10,6 +10,8 @@ public static partial class CarHelper
     const float MarkHeight = 0.03f;
     /// <summary>Nobody looks at rivals as closely as at the own car.</summary>
     const float RivalDetail = 0.25f;
+    /// <summary>In the garage one does, on any machine.</summary>
+    const float GarageDetail = 10;
     /// <summary>What some cars wear until the player fits another part in its place.</summary>
     const string FactoryPart = "factory";
 
@@ -37,7 +39,9 @@ public static partial class CarHelper
         }
         _prefabPath = folder;
         var car = createCarBase(copy, false, false);
-        if (car != null) SeatedDriver.Leave(car);
+        if (car == null) return null;
+        SeatedDriver.Leave(car);
+        foreach (var view in car.GetAll<MeshView>()) view.Detail = GarageDetail;
         return car;
     }
 

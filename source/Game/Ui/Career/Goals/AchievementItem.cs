@@ -6,6 +6,8 @@ namespace Overdrift.Game;
 public sealed class AchievementItem : ScrollViewItem<AchievementScroll, AchievementData, AchievementItem>
 {
     const int Rewards = 3;
+    /// <summary>Room for all of them, and as much of it as one needs at most.</summary>
+    const float RewardsWidth = 282, RewardWidth = 124;
     const string Progress = "进度:<color=#ffba00>【{0}/{1}】</color>";
 
     readonly Text _des, _btnText, _typeDes, _rate;
@@ -58,8 +60,10 @@ public sealed class AchievementItem : ScrollViewItem<AchievementScroll, Achievem
     void setReward()
     {
         int place = 0;
+        float step = MathF.Min(RewardWidth, RewardsWidth / currentInfor._rewardDic.Count);
         foreach (var (prop, count) in currentInfor._rewardDic.Take(Rewards))
         {
+            _rewards[place].Rect.Offset = _rewards[0].Rect.Offset + new System.Numerics.Vector2(place * step, 0);
             _rewards[place].Sprite = BusinessManager.Instance._userBiz.getSprite(prop);
             _values[place].text = Amount.Of(count);
             _rewards[place++].Node.Active = true;

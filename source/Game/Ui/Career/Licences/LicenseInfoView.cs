@@ -11,7 +11,9 @@ public sealed class LicenseInfoView(Node licenseView)
     {
         var license = DaoManager.Instance._licenseDao._licenseMap[level];
         (_passCondition.text, _passReward.text) = (license._passCondition, license._passAward);
-        _curUserGrade.Node.Active = !BusinessManager.Instance._roleBiz.isCanChallengeByLevel(level);
-        _curUserGrade.text = string.Format(DaoManager.Instance._commonDao._commonDic[CommonDao.LICENSE_TIP], license._challegeNeedLevel);
+        var (roles, texts) = (BusinessManager.Instance._roleBiz, DaoManager.Instance._commonDao._commonDic);
+        bool hasDriver = roles.isCanChallengeByLevel(level);
+        _curUserGrade.Node.Active = !hasDriver || !roles.isLicenseInTurn(level);
+        _curUserGrade.text = hasDriver ? texts[CommonDao.LICENSE_ORDER] : string.Format(texts[CommonDao.LICENSE_TIP], license._challegeNeedLevel);
     }
 }

@@ -36,7 +36,7 @@ public sealed class LicenseView : PopUpBaseView
         _licenseInfoView = new(_viewObj);
         initCell();
         _carExhibitionView = new(_viewObj.Need("Bottom/TemCar/CarMount")!, ShowcaseKind);
-        choose(roles.getCanChallengeMaxLicense());
+        choose(roles.getNextLicense());
     }
 
     IEnumerator<object?> moveIn()
@@ -62,7 +62,7 @@ public sealed class LicenseView : PopUpBaseView
             cell.Need("LicenseName")!.Get<Text>()!.text = license._name;
             bool isPassed = roles.isChallengedLevel(level);
             cell.Need("Passed")!.Active = isPassed;
-            if (!isPassed && !roles.isCanChallengeByLevel(level)) ShaderManager.Instance.openGrayEffect(cell, cascade: true, includeText: false);
+            if (!isPassed && !isOpen(level)) ShaderManager.Instance.openGrayEffect(cell, cascade: true, includeText: false);
             var button = cell.Need("CellBtn")!;
             button.Name = $"{level}";
             UIHelper.addListener(button.Get<Button>()!, () => clickCell(level));
@@ -86,13 +86,17 @@ public sealed class LicenseView : PopUpBaseView
 
     // ---- The test -----------------------------------------------------------------------------------------------------
 
+    static bool isOpen(byte level) => roles.isLicenseInTurn(level) && roles.isCanChallengeByLevel(level);
+
     /// <summary>Each test is passed once; developers take it as often as they like.</summary>
-    bool canTake => roles.isCanChallengeByLevel(_curChoose) && (!roles.isChallengedLevel(_curChoose) || DebugConfig.s_isDebugMode);
+    bool canTake => isOpen(_curChoose) && (!roles.isChallengedLevel(_curChoose) || DebugConfig.s_isDebugMode);
 
     void refuse()
     {
         AudioManager.Instance.play(AudioManager.SOUND_BUTTON);
-        short why = roles.isCanChallengeByLevel(_curChoose) ? CommonDao.LICENSE_CHALLENGED : CommonDao.LICENSE_CANNOT_CHALLENGE;
+        short why = !roles.isLicenseInTurn(_curChoose) ? CommonDao.LICENSE_ORDER
+            : roles.isCanChallengeByLevel(_curChoose) ? CommonDao.LICENSE_CHALLENGED
+            : CommonDao.LICENSE_CANNOT_CHALLENGE;
         CommonViewManager.Instance.showTip(why);
     }
 

@@ -32,7 +32,7 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
 
     /// <summary>How far the finger has come since it took hold.</summary>
     protected Vector2 Dragged { get; private set; }
-    public bool IsGliding { get; private set; }
+    protected bool IsGliding { get; private set; }
 
     public virtual void OnBeginDrag(PointerEvent touch) => (start, Dragged, IsGliding) = (touch.Position, default, false);
 
@@ -51,7 +51,7 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
         else AnimToEnd(left);
     }
 
-    float toNextSlot(bool forward)
+    protected float toNextSlot(bool forward)
     {
         if (Items.Find(static card => card.v >= VMin) is not { } first) return 0;
         float beyond = (first.v - VMin) % slot;
@@ -70,6 +70,15 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
         Move(IsGliding ? step : goal - gone);
         gone = total;
         if (!IsGliding) Arrive();
+    }
+
+    /// <summary>Whoever cannot wait finds the row where it was going to.</summary>
+    public void Rest()
+    {
+        if (!IsGliding) return;
+        IsGliding = false;
+        Move(goal - gone);
+        Arrive();
     }
 
     protected virtual void Move(float by)

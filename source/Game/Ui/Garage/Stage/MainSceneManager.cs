@@ -120,6 +120,7 @@ public sealed class MainSceneManager : LoopBaseObject
         if (_car.Get<BoxCollider>() == null)
         {
             _car.Add(new BoxCollider { Centre = bodyCentre, Size = bodySize });
+            eye.Measure(_car);
             eye.Greet();
         }
         _car.SetLayer(LayerManager.LAYER_CAR);

@@ -22,6 +22,9 @@ public sealed class StageEye
 
     const float GreetsFrom = 1.07f, GreetsAside = 5;
 
+    /// <summary>Roofs up to here fit into every view. For each metre more the eye steps back by this share.</summary>
+    const float UsualHeight = 1.5f, StepsBack = 0.3f;
+
     readonly Node rig;
     readonly Camera camera;
     readonly Damped yaw = new(), height = new(), distance = new(), right = new(), up = new(), lens = new();
@@ -40,6 +43,16 @@ public sealed class StageEye
             field = value;
         }
     } = StageView.Lobby;
+
+    /// <summary>Metres by which the car is taller than most.</summary>
+    float extra;
+
+    public void Measure(Node car)
+    {
+        extra = 0;
+        foreach (var view in car.GetAll<MeshView>())
+            if (view.Mesh is { } mesh) extra = MathF.Max(extra, view.Node.ToWorld(mesh.Max).Y - car.Position.Y - UsualHeight);
+    }
 
     /// <summary>Leans back for a moment from what is new.</summary>
     public void Greet()
@@ -64,7 +77,7 @@ public sealed class StageEye
     public void Step(Vector3 car, float dt)
     {
         var off = rig.Position - car;
-        float flat = MathF.Sqrt(off.X * off.X + off.Z * off.Z), stretch = FurtherOff * zoom;
+        float flat = MathF.Sqrt(off.X * off.X + off.Z * off.Z), stretch = FurtherOff * zoom * (1 + extra * StepsBack);
         Turn(MathF.Atan2(off.X, off.Z) * Maths.Degrees + View.Around);
         float tangent = MathF.Tan(View.FieldOfView * QualityManager.Instance.getScreenRatio() / 2 / Maths.Degrees) / FurtherOff;
         if (!isPlaced) Place(flat * stretch, off.Y * Lower, tangent);
@@ -72,7 +85,7 @@ public sealed class StageEye
         distance.To(flat * stretch, Glide, dt);
         height.To(off.Y * Lower, Glide, dt);
         right.To(View.Right, Glide, dt);
-        up.To(View.Up, Glide, dt);
+        up.To(View.Up + extra * View.UpForTall, Glide, dt);
         lens.To(tangent, Glide, dt);
         Show(car);
     }
@@ -85,7 +98,7 @@ public sealed class StageEye
         isPlaced = true;
         yaw.Value = yaw.Wanted + ComesAside;
         (distance.Value, height.Value) = (far * ComesFrom, high * ComesFrom);
-        (right.Value, up.Value, lens.Value) = (View.Right, View.Up, tangent);
+        (right.Value, up.Value, lens.Value) = (View.Right, View.Up + extra * View.UpForTall, tangent);
     }
 
     void Show(Vector3 car)

@@ -185,29 +185,14 @@ public sealed class DebugView
     {
         if (asked is not { } set) return;
         asked = null;
-        var car = _garageView._currentCar;
-        if (set.type == ModelType.speed)
-        {
-            stored._speedDebug = _debugSpeedTemp = set.value;
-            (car._maxSpeedDebug, car._maxAccDebug) = (set.value, -set.value);
-        }
-        else
-        {
-            stored._nosDebug = _nosDebugValueTemp = set.value;
-            (car._nosPerformanceDebug, car._nosTimeDebug) = (set.value, -set.value);
-        }
+        if (set.type == ModelType.speed) stored._speedDebug = _debugSpeedTemp = set.value;
+        else stored._nosDebug = _nosDebugValueTemp = set.value;
         rules._userBiz.useGoldMoney(Price);
         DaoManager.Instance._mountDao.saveMountInfo();
-        if (_garageView.isLastCar())
-        {
-            var last = garage.getLastCar();
-            (last._maxSpeedDebug, last._maxAccDebug, last._nosPerformanceDebug, last._nosTimeDebug)
-                = (car._maxSpeedDebug, car._maxAccDebug, car._nosPerformanceDebug, car._nosTimeDebug);
-        }
         GarageView.refreshCarInUse();
         AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
         CommonViewManager.Instance.showTip(Done);
-        _garageView.showFigures(car);
+        _garageView.showFigures(_garageView._currentCar);
     }
 
     public void close() => _obj.Destroy();

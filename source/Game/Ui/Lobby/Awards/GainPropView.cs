@@ -21,6 +21,8 @@ public sealed class GainPropView : PopUpBaseView
     public override void init()
     {
         bindTarget("UI/Prefab/Pay/GainPropView");
+        // What was said before would lie over the heading.
+        CommonViewManager.Instance.closeTipView();
         awards = (Dictionary<PropType, int>)_bundleData!.GetObject()!;
         _isAchievement = _bundleData.ContainsKey(Goal);
         if (_isAchievement) showForAMoment();
@@ -41,8 +43,9 @@ public sealed class GainPropView : PopUpBaseView
         bool hasCar = !isMod && awards.Keys.Any(PropAwardItem.IsCar), hasScroll = !isMod && awards.ContainsKey(PropType.CAR_SCROLL);
         addItems(hasCar ? PropAwardItem.AwardType.CAR : isMod ? PropAwardItem.AwardType.MOD : PropAwardItem.AwardType.NORMAL);
         if (hasScroll) find<Text>("Bg/SureBtn/Button/Text").text = Collect;
-        bool isInGarage = ViewManager.Instance._firstViewManager._curView?._viewID == ViewConstant.ViewId.GARAGE;
-        listen("Bg/SureBtn/Button", hasScroll ? lotteryCar : hasCar && !isInGarage ? gotoGarage : closeView);
+        var garage = ViewManager.Instance._firstViewManager._curView as GarageView;
+        if (hasCar) garage?.carGiven();
+        listen("Bg/SureBtn/Button", hasScroll ? lotteryCar : hasCar && garage == null ? gotoGarage : closeView);
         var button = _viewObj.Need("Bg/SureBtn")!.GetOrAdd<Group>();
         button.BlocksTouches = false;
         Tween.Run(button, Calm, Ease.Linear, _ => { }, () => button.BlocksTouches = true, unscaled: true);

@@ -36,6 +36,7 @@ public sealed class AuthView : PopUpBaseView
         _actDd.ClearOptions();
         _actDd.AddOptions(names);
         _actDd.Changed += selectItem;
+        _actDd.Node.Active = names.Count > 0;
         _accountField.text = names.FirstOrDefault("");
     }
 

@@ -14,6 +14,7 @@ public sealed partial class MainView : FirstBaseView
     const float SlideOut = 0.2f;
     /// <summary>Seconds that belong to the lobby itself before it asks for anything.</summary>
     const float Welcome = 1.2f;
+    const float Arrival = 0.7f;
 
     Image _carName = null!;
     ProductScrollView _scrollView = null!;
@@ -21,6 +22,7 @@ public sealed partial class MainView : FirstBaseView
     Animator _resourceBarAm = null!;
     ADBoxView _adBoxView = null!;
     float seenFor;
+    double cameAt;
 
     static BusinessManager rules => BusinessManager.Instance;
     static SignInEntity signIns => EntityManager.Instance._signInEntity;
@@ -46,7 +48,7 @@ public sealed partial class MainView : FirstBaseView
         _scrollView = new(_viewObj.Need("BottonBtn/ADView")!);
         _resourceBarAm = _viewObj.Get<Animator>()!;
         _adBoxView = new();
-        UIHelper.setParent(_adBoxView._viewObj, _viewObj.Need("ADBox")!);
+        _adBoxView.putInto(_viewObj.Need("ADBox")!);
         _adBoxView.dimonVisible();
         // The driver who gives gifts is met on the drivers' screen.
         _liveGirlBtn = find<Button>("Role4/Button");
@@ -118,8 +120,12 @@ public sealed partial class MainView : FirstBaseView
     void moveIn()
     {
         showNews();
+        cameAt = Clock.Now;
         if (!_resourceBarAm.IsIn(_inAm) || _resourceBarAm.Done) _resourceBarAm.Play(_inAm);
     }
+
+    /// <summary>The player has only just come back, and may still be pressing what led here.</summary>
+    internal bool hasJustCome => Clock.Now < cameAt + Arrival;
 
     void refreshReceiveCardState() => _scrollView.refreshItem();
 

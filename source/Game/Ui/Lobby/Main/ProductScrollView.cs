@@ -62,8 +62,12 @@ public sealed class ProductScrollView : EndlessRow<ProductItem>
 
     void autoPlay()
     {
-        // Whoever has chosen a card by keys keeps it.
-        if (Items.Exists(static card => card.IsChosen)) _starTime = Clock.Now + _delay;
+        // Whoever has chosen a card by keys keeps it, even one that was about to leave.
+        if (Items.Find(static card => card.IsChosen) is { } chosen)
+        {
+            _starTime = Clock.Now + _delay;
+            if (chosen.v < VMin) AnimToEnd(toNextSlot(forward: true));
+        }
         if (!_isAuto || Clock.Now <= _starTime) return;
         AnimToEnd(-AddValue);
         rest();

@@ -96,16 +96,13 @@ public sealed class LicenseSettleView : PopUpBaseView
         show();
         _victoryView.Active = true;
         refreshLicenseIcon();
-        _roleUpTip.text = string.Format(tables._commonDao._commonDic[CommonDao.LICENSE_ROLE_LEVEL], held()._unlockRoleLevel);
+        _roleUpTip.text = string.Format(tables._commonDao._commonDic[CommonDao.LICENSE_ROLE_LEVEL], license._unlockRoleLevel);
         refreshPrice();
     }
 
-    /// <summary>The test has raised it already.</summary>
-    static LicenseData held() => tables._licenseDao._licenseMap[EntityManager.Instance._userEntity._licenseLevel];
-
     void refreshLicenseIcon()
     {
-        byte level = held()._level;
+        byte level = license._level;
         bool isFirst = level == 1;
         _victoryView.Need("Victory/Tip")!.Active = isFirst;
         _victoryView.Need("Victory/Arrow")!.Active = _victoryView.Need("Victory/CurIcon")!.Active = !isFirst;
@@ -136,10 +133,7 @@ public sealed class LicenseSettleView : PopUpBaseView
         if (takeOver?.update() == false) takeOver = null;
         if (!_victoryView.ActiveInTree) return;
         _carExhibitionView?.update(Clock.Delta);
-        var goOn = find<Button>("VictoryBg/SureBtn/Btn");
-        // The key belongs to the car's price while that is framed.
-        bool isMeant = Focus.Current == null || Focus.Current == goOn;
-        if (isMeant && (Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && goOn.Reachable) toMainScene();
+        if (ResultKeys.Press(find<Button>("VictoryBg/SureBtn/Btn"))) toMainScene();
     }
 
     // ---- The car that comes with it -----------------------------------------------------------------------------------

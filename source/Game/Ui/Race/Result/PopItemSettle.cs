@@ -139,7 +139,7 @@ public sealed class PopItemSettle : PopUpBaseView
         if (!_isFinish) return;
         if (_timer <= ReadFor) _timer += Clock.Delta;
         if ((_aniTimer += Clock.Delta) >= StepTime) nextGrade();
-        if ((Input.WasPressed(Key.Enter) || Input.WasPressed(PadButton.South)) && find<Button>("Btn").Reachable) toMainScene();
+        if (ResultKeys.Press(find<Button>("Btn"))) toMainScene();
     }
 
     void nextGrade()

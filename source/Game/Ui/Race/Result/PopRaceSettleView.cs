@@ -145,9 +145,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         base.onUpdate();
         if (race?.controller is { _isGameEnd: not 0 } decided) settle(decided.getPlayerCar()?.getStatistics());
         if (_isAnimOver && _resourceBarAm.IsIn(Intro) && _resourceBarAm.Progress > 1) showResult();
-        bool pressed = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.South);
-        // An offer that lies over the result has the keys to itself.
-        if (pressed && _raceStatistics != null && _screenBtn.Reachable) onScreen();
+        if (_raceStatistics != null && ResultKeys.Press(_screenBtn)) onScreen();
     }
 
     void showResult()

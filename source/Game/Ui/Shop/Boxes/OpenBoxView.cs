@@ -163,6 +163,7 @@ public sealed class OpenBoxView : PopUpBaseView
         setModTime();
         _buyBtn.Active = _reminder.Active = _lotteryBtn.Active = _fingerAm.Active = false;
         _againBtn.Active = true;
+        find<Text>("BG/AgainBtn/Text").text = partsLeft == 0 ? "完成" : "再来一箱";
         _againBtn.Get<Button>()!.Interactable = false;
         show(jumpSparks, true);
     }
