@@ -133,11 +133,25 @@ public static class Touches
         // The first one has closed or opened a screen: those that follow must not buy what lies there now.
         bool isEcho = Clock.UnscaledNow - lastPress.Time is >= 0 and < DoublePress && Vector2.Distance(at, lastPress.At) < Slip * Canvas.Scale
             && lastPress.Node != null && lastPress.Node != touch.Pressed;
-        lastPress = (isEcho ? lastPress.Node : touch.Pressed, at, Clock.UnscaledNow);
+        // Whoever goes quickly through the cards of a gliding row means each: he is only slowed down.
+        if (!isEcho || !AreOfOneRow(lastPress.Node, touch.Pressed)) lastPress = (isEcho ? lastPress.Node : touch.Pressed, at, Clock.UnscaledNow);
         if (isEcho) touch.Pressed = touch.ForClick = null;
         Select(Wanting(touch.Over, TouchKind.Select));
         Send(touch.Pressed, TouchKind.Down, touch);
         Send(touch.ForDrag, TouchKind.MayDrag, touch);
+    }
+
+    /// <summary>The same button on two cards.</summary>
+    static bool AreOfOneRow(Node? one, Node? other)
+    {
+        const int deepest = 3;   // levels below the row
+        if (!one.IsAlive() || one.Name != other?.Name) return false;
+        for (int i = 0; i < deepest; i++)
+        {
+            (one, other) = (one?.Parent, other?.Parent);
+            if (one != null && one == other) return true;
+        }
+        return false;
     }
 
     static void Move(PointerEvent touch, Vector2 to)
