@@ -65,8 +65,8 @@ public sealed class TireMask : RibbonArt
     /// <summary>Degrees by which a nervous hand wags the tail on a straight: no reason to smoke.</summary>
     const float Wagging = DriftShow.Wagging;
 
-    /// <summary>Metres a second each second that no brake takes away; how long smoke then clears, and the share of it each second.</summary>
-    const float Blow = 60, ClearingTime = 0.4f, Clears = 28;
+    /// <summary>Metres a second each second that no brake takes away; the share of the smoke that clears at once, how long the rest takes, and its share each second.</summary>
+    const float Blow = 60, ClearsAtOnce = 0.75f, ClearingTime = 0.4f, Clears = 28;
 
     readonly List<Particles> smoke = [];
     readonly float startSmoke;
@@ -109,10 +109,11 @@ public sealed class TireMask : RibbonArt
     void ClearAfterBlow(float dt)
     {
         float now = _artManager._car._move?.getSpeed() ?? 0;
-        clearing = speed - now > Blow * dt ? ClearingTime : clearing - dt;
+        bool hit = speed - now > Blow * dt;
+        clearing = hit ? ClearingTime : clearing - dt;
         speed = now;
         if (clearing <= 0) return;
-        foreach (var cloud in smoke) cloud.Disperse(MathF.Min(1, Clears * dt));
+        foreach (var cloud in smoke) cloud.Disperse(hit ? ClearsAtOnce : MathF.Min(1, Clears * dt));
     }
 
     protected override bool Draw(bool on)
