@@ -219,7 +219,7 @@ sealed class Land
     /// <summary>How many cells one side of a piece's triangles may span: more where the ground is even, or so far from the road that nobody sees the difference.</summary>
     static int LargestStep(float[,] heights, float[,] distances, int startI, int startJ)
     {
-        const float even = 0.2f, seenAtMetre = 0.008f;
+        const float even = 0.25f, seenAtMetre = 0.014f;
         bool isFar = distances[startI + ChunkCells / 2, startJ + ChunkCells / 2] > CoarseFrom;
         foreach (int step in (int[])[4, 2])
         {

@@ -10,6 +10,7 @@ public class TrackTests : Fresh
     public static readonly string Folder = Path.GetFullPath(FindTracks());
     readonly string target = Directory.CreateTempSubdirectory("tracks").FullName;
     readonly string before = Assets.Folder;
+    readonly Func<string, byte[]?> usual = DataFiles.Read;
 
     static string FindTracks([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../content/Tracks");
 
@@ -20,10 +21,12 @@ public class TrackTests : Fresh
         TemplateReader.AddComponents(typeof(JumpBoard).Assembly);
         Assets.Folder = target;
         Assets.Clear();
+        DataFiles.Read = Assets.Read;
     }
 
     public override void Dispose()
     {
+        DataFiles.Read = usual;
         Assets.Folder = before;
         Assets.Clear();
         Directory.Delete(target, true);
@@ -72,6 +75,42 @@ public class TrackTests : Fresh
         let next = i + 1 < ways[way].Length ? ways[way][i + 1] : ways[here._nextWay?[0] ?? 0][0]
         where MathF.Max(MathF.Abs(next._left.Length() - here._left.Length()), MathF.Abs(next._right.Length() - here._right.Length())) <= 4
         select (here, next, $"waypoint {i} of way {way}");
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Nothing_stands_in_a_drivers_way(string name)
+    {
+        const float lowest = 0.6f, highest = 3.2f, besideWall = 1.5f;
+        var (_, ways) = Build(name);
+        foreach (var prop in Assets.Load<SceneryFile>($"Tracks/{name}")!.Props)
+        {
+            var mesh = Assets.Load<Mesh>(prop.Model)!;
+            foreach (var place in prop.Places)
+            {
+                float reach = (mesh.Max - mesh.Min).Length() * place.Scale.X + 30;
+                var near = ways.SelectMany(way => way).Where(here => Vector3.Distance(here._position, place.Position) < reach).ToArray();
+                if (near.Length == 0) continue;
+                foreach (var point in Edges(mesh).Select(p => place.Position + Vector3.Transform(p * place.Scale, place.Rotation)))
+                    foreach (var here in near)
+                    {
+                        var from = point - here._position;
+                        float along = Vector3.Dot(from, here._forward), side = Vector3.Dot(from, Vector3.Normalize(here._right));
+                        if (along < 0 || along > here._length || side > here._right.Length() - besideWall || side < besideWall - here._left.Length()) continue;
+                        float height = Vector3.Dot(from, here._up);
+                        Assert.False(height is > lowest and < highest, $"{prop.Model} reaches {height:F1} m above the road at {here._position:F0}, {side:F0} m aside");
+                    }
+            }
+        }
+    }
+
+    /// <summary>Points on all edges of a mesh, a metre or less apart.</summary>
+    static IEnumerable<Vector3> Edges(Mesh mesh) =>
+        from corner in Enumerable.Range(0, mesh.Indices.Length)
+        let a = mesh.Vertices[mesh.Indices[corner]].Position
+        let b = mesh.Vertices[mesh.Indices[corner % 3 == 2 ? corner - 2 : corner + 1]].Position
+        let pieces = MathF.Ceiling(Vector3.Distance(a, b))
+        from i in Enumerable.Range(0, (int)pieces)
+        select a + (b - a) * (i / pieces);
 
     [Theory]
     [MemberData(nameof(Names))]

@@ -5,7 +5,7 @@ namespace Overdrift.Content;
 /// <summary>What the blossom island put up long before anybody raced there.</summary>
 static class Gardens
 {
-    static readonly Paint red = new(0xE0402C), night = new(0x2C3444), gold = new(0xFFC94A), stone = new(0xB8B4AC, WorldTexture.Ground), slate = new(0x5C8AC4, WorldTexture.Planks), stalk = new(0x8FB84A, tinted: true);
+    static readonly Paint red = new(0xE0402C), night = new(0x2C3444), gold = new(0xFFC94A), stone = new(0xB8B4AC, WorldTexture.Ground), slate = new(0x5C8AC4, WorldTexture.Planks), stalk = new(0x7FA046, tinted: true);
 
     public static IEnumerable<Prop> All =>
     [
@@ -13,7 +13,7 @@ static class Gardens
         new("Pagoda", 12, Pagoda),
         new("StoneLantern", 0.8f, StoneLantern, Range: 150),
         new("Carps", 1, Carps, Range: 240, Sways: true),
-        new("Bamboo", 1.6f, m => Bamboo(m, 7, 9), m => Bamboo(m, 4, 4), 60, Range: 330, Sways: true),
+        new("Bamboo", 1.6f, m => Bamboo(m, 7, 10), m => Bamboo(m, 4, 5), 60, Range: 330, Sways: true),
         new("SeaRock", 8, SeaRock),
     ];
 
@@ -97,15 +97,15 @@ static class Gardens
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float away = 0.5f * MathF.Sqrt(i), high = 8 + 3.6f * Noise.At(i, 4);
             Vector3 foot = new(cos * away, -0.6f, sin * away), top = foot + new Vector3(cos * 1.5f, high, sin * 1.5f), middle = Noise.Mix(foot, top, 0.6f) - new Vector3(cos, 0, sin) * 0.45f;
-            m.Tube(foot, middle, 0.11f, 0.09f, 4, stalk, groundLight: 0.5f);
-            m.Tube(middle, top, 0.09f, 0, 4, stalk);
+            m.Tube(foot, middle, 0.14f, 0.11f, 4, stalk, groundLight: 0.5f);
+            m.Tube(middle, top, 0.11f, 0, 4, stalk);
             for (int k = 0; k < leaves; k++)
             {
-                float t = 0.28f + 0.72f * (k + 0.5f) / leaves, size = (leaves > 4 ? 1.75f : 2.6f) * (1.15f - 0.4f * t);
+                float t = 0.42f + 0.58f * (k + 0.5f) / leaves, size = (leaves > 5 ? 2.1f : 3) * (1.2f - 0.5f * t);
                 var at = t < 0.6f ? Noise.Mix(foot, middle, t / 0.6f) : Noise.Mix(middle, top, (t - 0.6f) / 0.4f);
                 var (turnSin, turnCos) = MathF.SinCos(k * 2.1f + i);
-                Vector3 out_ = new(turnCos, -0.28f, turnSin), side = new(-turnSin * 0.62f, 0.2f, turnCos * 0.62f);
-                int First(Vector3 place, float light) => m.Add(place, Vector3.Normalize(out_ with { Y = 0.9f }), default, new Paint(k % 2 == 0 ? 0x7FBF4Au : 0x5C9E3Au, tinted: true), light);
+                Vector3 out_ = new(turnCos * 0.8f, -0.62f, turnSin * 0.8f), side = new(-turnSin * 0.4f, 0.3f, turnCos * 0.4f);
+                int First(Vector3 place, float light) => m.Add(place, Vector3.Normalize(out_ with { Y = 0.9f }), default, new Paint(k % 2 == 0 ? 0x6FAE42u : 0x4A8A36u, tinted: true), light);
                 m.Triangle(First(at + side * size * 0.5f, 0.75f), First(at + out_ * size, 1), First(at - side * size * 0.5f, 0.75f));
             }
         }

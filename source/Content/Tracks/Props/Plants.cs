@@ -83,7 +83,7 @@ static class Plants
 
     static void Cypress(ShapeBuilder m, int detail)
     {
-        m.Tube(new(0, -0.5f, 0), new(0, 1, 0), 0.18f, 0.14f, 4, bark);
+        if (detail > 0) m.Tube(new(0, -0.5f, 0), new(0, 1, 0), 0.18f, 0.14f, 4, bark);
         m.Blob(new(0, 4, 0), new(0.85f, 3.6f, 0.85f), 0x1F5A3C, 0x6FB058, 0.12f, 6, detail);
     }
 

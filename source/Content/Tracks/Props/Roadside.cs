@@ -23,7 +23,7 @@ static class Roadside
         new("Fans", 6, Fans, Range: 260),
         new("Tyres", 1.5f, Tyres, Range: 140),
         new("Tent", 4, Tent, Range: 320),
-        new("Balloon", 6, Balloon),
+        new("Balloon", 6, m => Balloon(m, 14, 8), m => Balloon(m, 8, 5), 150),
         new("PartyBalloons", 1, PartyBalloons),
         new("Boat", 4, Boat, Range: 600),
         new("Fence", 1, Fence, Range: 90),
@@ -234,9 +234,8 @@ static class Roadside
         m.Box(new(0, 0.5f, 0), new(1.8f, 0.5f, 0.7f), new Paint(0xF0E2C8));
     }
 
-    static void Balloon(ShapeBuilder m)
+    static void Balloon(ShapeBuilder m, int sides, int rings)
     {
-        const int sides = 14, rings = 8;
         var cream = new Paint(0xFFF3D8);
         int first = -1;
         for (int r = 0; r <= rings; r++)
