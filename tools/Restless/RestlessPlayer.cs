@@ -33,8 +33,9 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
     static EntityManager state => EntityManager.Instance;
     static bool races => LogicSceneManager.Instance._type == ScenceType.Race;
 
+    /// <summary>Saves, and the key without which a server lets nobody back in.</summary>
     public static Dictionary<string, byte[]> Files()
-        => Directory.Exists(PlayerFiles.Folder) ? Directory.GetFiles(PlayerFiles.Folder, "*.json").ToDictionary(static f => Path.GetFileName(f), File.ReadAllBytes) : [];
+        => Directory.Exists(PlayerFiles.Folder) ? Directory.GetFiles(PlayerFiles.Folder).Where(static f => f.EndsWith(".json") || Path.GetFileName(f) == "key").ToDictionary(static f => Path.GetFileName(f), File.ReadAllBytes) : [];
 
     public void Begin(Beginning from)
     {
