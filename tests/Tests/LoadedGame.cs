@@ -25,7 +25,8 @@ public abstract class LoadedGame : Fresh
     {
         Preferences.Open(null);
         (PlayerFiles.Folder, Launcher.Saves) = (usual, null);
-        Directory.Delete(folder, true);
+        try { Directory.Delete(folder, true); }
+        catch (IOException) { }   // something was still being written into it; it lies among temporary files
         base.Dispose();
     }
 

@@ -8,6 +8,7 @@ from pathlib import Path
 
 import bmesh
 import bpy
+import numpy as np
 from mathutils import Vector
 
 HERE = Path(__file__).parent
@@ -29,13 +30,16 @@ def screen(rgb):
 
 PALETTE = {
     'floor-night': Material(screen('2A3350'), roughness=.12),
-    'floor-white': Material(screen('737D91'), roughness=.16),
+    'floor-white': Material(screen('5C667C'), roughness=.16),
     'floor-sun': Material(screen('D9A01A'), roughness=.16),
+    'plain-night': Material(screen('2A3350'), roughness=1),
+    'plain-white': Material(screen('5C667C'), roughness=1),
+    'plain-sun': Material(screen('D9A01A'), roughness=1),
     'wall': Material(screen('2A3150'), roughness=1),
     'panel': Material(screen('3B456C'), roughness=1),
     'ceiling': Material(screen('181C2C'), roughness=1),
-    'concrete': Material(screen('C4C9D2'), roughness=1),
-    'sun': Material(screen('FFC21A'), roughness=1),
+    'concrete': Material(screen('9097A6'), roughness=1),
+    'sun': Material(screen('EBA912'), roughness=1),
     'red': Material(screen('E8402C'), roughness=1),
     'steel': Material(screen('59647E'), roughness=1),
     'tyre': Material(screen('1E2028'), roughness=1),
@@ -63,23 +67,23 @@ def face(bm, corners, material):
     return made
 
 
-def floor():
-    """Polished, with the team's stripes running out through the door."""
+def floor(surface, height=0):
+    """With the team's stripes running out through the door; the finish is 'floor', which mirrors, or 'plain'."""
     bm = bmesh.new()
-    steps = 16
+    steps = 24
     size = 2 * WIDE / steps
     rows = round((FRONT - BACK) / size)
-    grid = [[bm.verts.new((-WIDE + i * size, -(BACK + j * (FRONT - BACK) / rows), 0)) for i in range(steps + 1)] for j in range(rows + 1)]
+    grid = [[bm.verts.new((-WIDE + i * size, -(BACK + j * (FRONT - BACK) / rows), height)) for i in range(steps + 1)] for j in range(rows + 1)]
     for j in range(rows):
         for i in range(steps): bm.faces.new((grid[j][i], grid[j + 1][i], grid[j + 1][i + 1], grid[j][i + 1]))
     lean = Vector((math.cos(math.radians(28)), math.sin(math.radians(28)), 0))
-    bands = [(-3.4, -1.0, 'floor-white'), (-.65, .35, 'floor-sun')]
+    bands = [(-3.4, -1.0, 'white'), (-.65, .35, 'sun')]
     for start, end, _ in bands:
         for edge in (start, end):
             bmesh.ops.bisect_plane(bm, geom=[*bm.verts, *bm.edges, *bm.faces], plane_co=lean * edge, plane_no=lean, dist=1e-4)
     for f in bm.faces:
         across = f.calc_center_median().dot(lean)
-        f.material_index = NAMES[next((m for a, b, m in bands if a < across < b), 'floor-night')]
+        f.material_index = NAMES[f"{surface}-{next((m for a, b, m in bands if a < across < b), 'night')}"]
     bmesh.ops.recalc_face_normals(bm, faces=bm.faces)
     if bm.faces[:][0].normal.z < 0: bmesh.ops.reverse_faces(bm, faces=bm.faces)
     return finish(bm, mirror=False)
@@ -101,8 +105,6 @@ def shell():
     for made in bm.faces:
         made.normal_update()
         if made.normal.dot(middle - made.calc_center_median()) < 0: made.normal_flip()
-    # Below the polished floor lies a plain one, for machines that draw no mirrors.
-    face(bm, [(-w, f, -.03), (w, f, -.03), (w, b, -.03), (-w, b, -.03)], 'panel')
     return finish(divided(bm), mirror=False)
 
 
@@ -145,9 +147,22 @@ def tyre(bm, x, f, z, rim):
         if v not in start: v.co = Vector((x + v.co.y, -f + v.co.z, z + v.co.x))
 
 
-parts = floor(), shell(), fittings()
-room = blockers(*parts, ground=False)
-for part in parts: occlude(part, room, reach=7, rays=64, lift=.02, darkest=.2)
-write(HERE / 'Floor.glb', Node('Floor', mesh=parts[0]), PALETTE)
-write(HERE / 'Room.glb', Node('Room', [Node('Shell', mesh=parts[1]), Node('Fittings', mesh=parts[2])]), PALETTE)
-print(dict(zip(('floor', 'shell', 'fittings'), map(len, parts))))
+def spotlight(surface):
+    """The lamps are aimed at the car: the floor darkens around it, but for the day that comes in through the open wall."""
+    x, y = surface.points[..., 0], surface.points[..., 1]
+    around = np.clip((np.hypot(x, y) - 2.2) / 6, 0, 1)
+    inside = np.clip((-BACK - y) / 4, 0, 1)
+    surface.colors *= (1 - .62 * np.minimum(around, inside) ** .8)[..., None]
+
+
+polished, walls, things = floor('floor'), shell(), fittings()
+room = blockers(polished, walls, things, ground=False)
+# Below the polished floor lies the same without a mirror, for machines that draw none.
+plain = floor('plain', -.012)
+for part in polished, walls, things: occlude(part, room, reach=7, rays=64, lift=.02, darkest=.2)
+occlude(plain, room, reach=7, rays=64, lift=.05, darkest=.2)
+for part in polished, plain: spotlight(part)
+walls += plain
+write(HERE / 'Floor.glb', Node('Floor', mesh=polished), PALETTE)
+write(HERE / 'Room.glb', Node('Room', [Node('Shell', mesh=walls), Node('Fittings', mesh=things)]), PALETTE)
+print(dict(floor=len(polished), shell=len(walls), fittings=len(things)))

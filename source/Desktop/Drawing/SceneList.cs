@@ -63,7 +63,7 @@ sealed class SceneList
         {
             var view = all[i];
             if (view.Mesh == null || (search.Layers & 1 << view.Node.Layer) == 0 || !view.Running || view.Opacity <= 0) continue;
-            if (search.CastersOnly ? !view.CastsShadow || view.Opacity < 1 : view.IsOnlyShadow) continue;
+            if (search.CastersOnly ? !view.CastsShadow || view.Opacity < 1 : view.IsOnlyShadow || view.Presence <= 0) continue;
             AddView(view, search);
         }
         Sort();
@@ -83,8 +83,9 @@ sealed class SceneList
         if (!search.Frustum.Sees(middle, mesh.Radius * stretch)) return;
 
         if (foundCount == found.Length) Array.Resize(ref found, foundCount * 2);
-        found[foundCount] = Instance.At(pose, view.Tint with { W = view.Opacity }, view.Accent);
-        bool faded = view.Opacity < 1;
+        float opacity = search.CastersOnly ? view.Opacity : view.Opacity * view.Presence;
+        found[foundCount] = Instance.At(pose, view.Tint with { W = opacity }, view.Accent);
+        bool faded = opacity < 1;
         foreach (var run in mesh.Runs) Want(mesh, run, faded, distance, search.CastersOnly);
         foundCount++;
         if (mesh.Runs is [{ Surface: Surface.Floor }, ..]) FloorHeight = middle.Y;

@@ -23,7 +23,7 @@ sealed class ScenePass
     readonly SceneList seen = new();
     /// <summary>What one place must save says nothing about the next.</summary>
     readonly ConditionalWeakTable<Sky, Thrift> everyThrift = [];
-    readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, unlit, glow, sky, plainSky;
+    readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, turned, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
     Target? upsideDown;
     /// <summary>Lamps are lit: the road shows it.</summary>
@@ -46,6 +46,7 @@ sealed class ScenePass
         glass = Shaders.Load("gloss", shadow, mirror, "GLASS");
         water = Shaders.Load("gloss", "NO_SHADOWS", "WATER");
         floor = Shaders.Load("gloss", shadow, mirror, "FLOOR");
+        turned = Shaders.Load("gloss", "NO_SHADOWS", mirror, "UPSIDE_DOWN");
         unlit = Shaders.Load("flat");
         glow = Shaders.Load("flat", "ADDS");
         sky = Shaders.Load("sky", "SUN");
@@ -100,7 +101,7 @@ sealed class ScenePass
         if (camera.Target == null) everyThrift.GetOrCreateValue(light).Find(seen, search, mirrored, Gpu.Triangles - before - mirrored);
         else seen.Find(search);
         seen.Upload();
-        if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, painted, into);
+        if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, into);
 
         into.Bind();
         Clear(camera.Background, keep);
@@ -170,14 +171,17 @@ sealed class ScenePass
         Gpu.PartEnded?.Invoke("sky");
     }
 
-    /// <summary>The room as a polished floor mirrors it, at half the size.</summary>
-    void DrawUpsideDown(in ViewBlock from, SkyCube painted, Target main)
+    /// <summary>Metres above a polished floor at which its mirror has lost a thing: what touches it is seen, what is high melts into its sheen.</summary>
+    const float MirroredTo = 0.65f;
+
+    /// <summary>What shines and stands on a polished floor, as the floor mirrors it, at half the size.</summary>
+    void DrawUpsideDown(in ViewBlock from, Target main)
     {
         int width = main.Width / 2, height = main.Height / 2;
         if (upsideDown == null || upsideDown.Width != width || upsideDown.Height != height)
         {
             upsideDown?.Dispose();
-            upsideDown = new(width, height, InternalFormat.R11fG11fB10f, withDepth: true);
+            upsideDown = new(width, height, InternalFormat.Rgba16f, withDepth: true);
         }
         var view = from;
         view.ToScreen = new Matrix4x4(1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 2 * seen.FloorHeight, 0, 1) * view.ToScreen;
@@ -185,16 +189,13 @@ sealed class ScenePass
         (view.Right.Y, view.Up.Y, view.Forward.Y) = (-view.Right.Y, -view.Up.Y, -view.Forward.Y);
         view.Use();
         upsideDown.Bind();
+        Clear(Vector4.Zero, keep: false);
         Gl.FrontFace(FrontFaceDirection.Ccw);
-        Gl.DepthMask(true);
-        Gl.Clear((uint)ClearBufferMask.DepthBufferBit);
         Gl.Enable(EnableCap.DepthTest);
         Gl.Enable(EnableCap.CullFace);
         surroundings.Bind();
-        seen.Draw(DrawOrder.Gloss, solid);
-        seen.Draw(DrawOrder.World, solid);
-        painted.Cube.Bind();
-        Gpu.DrawFullScreen(plainSky);
+        turned.Set("ground", seen.FloorHeight, MirroredTo);
+        seen.Draw(DrawOrder.Gloss, _ => turned);
         Gl.FrontFace(FrontFaceDirection.CW);
         upsideDown.MakeSmallerCopies();
         from.Use();

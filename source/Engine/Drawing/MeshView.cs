@@ -19,6 +19,9 @@ public sealed class MeshView : Component
     /// <summary>Below 1 the whole mesh is see-through, as a ghost car is.</summary>
     public float Opacity { get; set; } = 1;
 
+    /// <summary>The same, for a moment in which it stands before the eye: its shadow stays.</summary>
+    public float Presence { get; set; } = 1;
+
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>A simple stand-in that casts the shadow of others and is never seen itself.</summary>

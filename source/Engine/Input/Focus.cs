@@ -27,14 +27,14 @@ public static class Focus
     static double repeatAt;
     static long lostAt = -Patience;
     static Control? last;
-    /// <summary>The framed one took the place of the last, which its press had closed; when that was.</summary>
+    /// <summary>The framed one took the place of the last, which its press had closed.</summary>
     static bool wentOn;
-    static double pressedAt = double.MinValue;
+    static PressEcho echo;
 
     /// <summary>The control that is framed; null while the pointer is in use.</summary>
     public static Control? Current { get; private set; }
 
-    internal static void Reset() => (Current, last, search, held, stickWay, lostAt, wentOn, pressedAt) = (null, null, default, default, default, -Patience, false, double.MinValue);
+    internal static void Reset() => (Current, last, search, held, stickWay, lostAt, wentOn, echo) = (null, null, default, default, default, -Patience, false, default);
 
     internal static void Frame()
     {
@@ -81,9 +81,8 @@ public static class Focus
     {
         if (control is ScrollView) return;
         // Who presses again and again means one button, and not what came up meanwhile.
-        wentOn &= Clock.UnscaledNow - pressedAt is >= 0 and < Touches.DoublePress;
-        pressedAt = Clock.UnscaledNow;
-        if (wentOn) return;
+        if (echo.Hears(wentOn)) return;
+        wentOn = false;
         if (!control.Reachable)
         {
             ListOf(control)?.Reveal(control.Rect);

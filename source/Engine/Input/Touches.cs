@@ -9,14 +9,12 @@ public static class Touches
     const float Slip = 9;
     const long Mouse = long.MinValue;
 
-    /// <summary>Seconds in which another press is meant for what the first one hit.</summary>
-    internal const double DoublePress = 0.4;
-
     static readonly Dictionary<long, PointerEvent> held = [];
     static readonly PointerEvent hover = new();
     static readonly List<long> lifted = [];
     static Node? entered;
-    static (Node? Node, Vector2 At, double Time) lastPress;
+    static (Node? Node, Vector2 At) lastPress;
+    static PressEcho echo;
 
     /// <summary>The control that typing goes to.</summary>
     public static Node? Selected { get; private set; }
@@ -27,7 +25,7 @@ public static class Touches
         Loop.FrameStarting += Frame;
     }
 
-    internal static void Reset() => lastPress = default;
+    internal static void Reset() => (lastPress, echo) = (default, default);
 
     /// <summary>The innermost node at a pixel that takes touches; null over the bare scene.</summary>
     public static Node? NodeAt(Vector2 pixel)
@@ -130,11 +128,8 @@ public static class Touches
         touch.Pressed = Wanting(touch.Over, TouchKind.Down);
         touch.ForClick = Wanting(touch.Over, TouchKind.Click);
         touch.ForDrag = Wanting(touch.Over, TouchKind.Drag) ?? Wanting(touch.Over, TouchKind.BeginDrag);
-        // The first one has closed or opened a screen: those that follow must not buy what lies there now.
-        bool isEcho = Clock.UnscaledNow - lastPress.Time is >= 0 and < DoublePress && Vector2.Distance(at, lastPress.At) < Slip * Canvas.Scale
-            && lastPress.Node != null && lastPress.Node != touch.Pressed;
-        lastPress = (isEcho ? lastPress.Node : touch.Pressed, at, Clock.UnscaledNow);
-        if (isEcho) touch.Pressed = touch.ForClick = null;
+        if (echo.Hears(lastPress.Node != null && lastPress.Node != touch.Pressed && Vector2.Distance(at, lastPress.At) < Slip * Canvas.Scale)) touch.Pressed = touch.ForClick = null;
+        else lastPress = (touch.Pressed, at);
         Select(Wanting(touch.Over, TouchKind.Select));
         Send(touch.Pressed, TouchKind.Down, touch);
         Send(touch.ForDrag, TouchKind.MayDrag, touch);

@@ -59,7 +59,17 @@ public sealed class StageTests : LoadedGame
         Drag(besideCar, new(100, 0), 10);
         Assert.Equal(before, Yaw(), 0.01f);
         Drag(onCar, new(100, 0), 10);
-        Assert.InRange(before - Yaw(), 5, 40);
+        Assert.InRange(MathF.IEEERemainder(before - Yaw(), 360), 5, 40);
+    }
+
+    [Fact]
+    public void Who_comes_back_to_the_lobby_sees_the_car_s_face()
+    {
+        Loop.RunSeconds(4);
+        rig.swingToFront();
+        Loop.RunSeconds(1.2f);
+        var toEye = stage._camera.Node.Position - stage._car!.Position;
+        Assert.InRange(Maths.Angle(stage._car.Forward, toEye with { Y = 0 }), 0, 50);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Overdrift.Tests;
 
 /// <summary>Which effects a car shows, and for how long.</summary>
@@ -64,6 +66,28 @@ public class EffectTests : SimTest
         there._art.setArtState(1ul << 40);
         Assert.False(Marks(there) || Flames(there));
         Assert.Equal(1ul << 40, there._art.getArtState());
+    }
+
+    [Fact]
+    public void A_rival_before_the_camera_fades_but_one_beside_the_driver_stays()
+    {
+        var race = new SimRace();
+        var own = race.Player().getStaticPart()!;
+        var body = new Node("Rival");
+        var view = body.Add(new MeshView());
+        var fading = new OutOfTheEye(body, race.getPlayerCar()!);
+        var eye = new Node("Eye").Add<Camera>().Node;
+        float Seen(Vector3 from, Vector3 rival)
+        {
+            (eye.Position, body.Position) = (own.ToWorld(from), own.ToWorld(rival));
+            fading.loop();
+            return view.Presence;
+        }
+        Vector3 behind = new(0, 2, -5.8f), seat = new(0, 1, 0.3f);
+        Assert.Equal(0, Seen(behind, new(0.5f, 0, -5)));
+        Assert.InRange(Seen(behind, new(0, 0, -2.5f)), 0.2f, 0.9f);
+        Assert.Equal(1, Seen(behind, new(2.5f, 0, 0)));
+        Assert.Equal(1, Seen(seat, new(2.2f, 0, 0)));
     }
 
     /// <summary>Where the device can afford it.</summary>

@@ -86,7 +86,9 @@ void main() {
         vec2 cell = vec2(atan(d.x, d.z) * 90.0, d.y * 160.0);
         vec2 inside = fract(cell) - 0.5;
         float bright = chance(floor(cell));
-        color += extra.x * step(0.965, bright) * smoothstep(0.22, 0.0, length(inside)) * (0.4 + 8.0 * (bright - 0.965) / 0.035) * smoothstep(0.02, 0.25, d.y);
+        // Many faint ones, few bright ones.
+        float size = clamp((bright - 0.955) / 0.045, 0.0, 1.0), shines = size * size;
+        color += extra.x * step(0.955, bright) * smoothstep(0.13 + 0.13 * shines, 0.0, length(inside)) * (0.25 + 5.0 * shines * shines) * smoothstep(0.02, 0.25, d.y);
     }
 
     // Heaped clouds in two layers, lit from the sun's side.

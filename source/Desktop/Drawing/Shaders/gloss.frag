@@ -10,13 +10,18 @@ in vec3 shine;
 in float opacity;
 out vec4 light;
 
+const vec3 BRIGHTNESS = vec3(0.3, 0.59, 0.11);
+
 #ifdef FLOOR
-uniform sampler2D picture;      // the room upside down
-vec3 mirrored(vec2 at) {
-    vec2 o = vec2(0.0035, 0.008);
-    return 0.25 * (textureLod(picture, at + o, 1.6).rgb + textureLod(picture, at - o, 1.6).rgb
-        + textureLod(picture, at + vec2(o.x, -o.y), 1.6).rgb + textureLod(picture, at + vec2(-o.x, o.y * 2.0), 2.2).rgb);
+uniform sampler2D picture;      // what stands here, upside down
+vec4 mirrored(vec2 at) {
+    vec2 o = vec2(0.0035, 0.006);
+    return 0.25 * (textureLod(picture, at + o, 1.6) + textureLod(picture, at - o, 1.6)
+        + textureLod(picture, at + vec2(o.x, -o.y), 1.6) + textureLod(picture, at + vec2(-o.x, o.y), 1.6));
 }
+#endif
+#ifdef UPSIDE_DOWN
+uniform vec4 ground;    // x: its height, y: metres above it at which its mirror has lost a thing
 #endif
 
 void main() {
@@ -33,26 +38,30 @@ void main() {
     float rim5 = rim * rim;
     rim5 *= rim5 * rim;
     vec3 mirror = reflect(-view, n);
+#ifdef FLOOR
+    float sun = max(dot(n, toSun.xyz), 0.0) * paint.a;
+#else
     float sun = max(dot(n, toSun.xyz), 0.0) * min(1.0, paint.a * 2.2);
+#endif
     if (sun > 0.0) sun *= sunShare(inShadowMap);
     float gloss = shine.y, open = min(1.0, paint.a * 1.3);
 #ifdef GLASS
     // Clear things scatter no sunlight.
     vec3 lit = paint.rgb * lightFromAround(n) * paint.a;
 #else
-    vec3 lit = paint.rgb * (lightFromAround(n) * paint.a + sunLight.rgb * sun);
-    // In the shade paint keeps a little of its colour.
-    lit += paint.rgb * lightAround.rgb * (0.30 * min(shine.x, 1.0) * paint.a);
+    // Paint keeps its colour whatever the hour: coloured light falls on it mostly as white light of the same strength.
+    vec3 falling = (lightFromAround(n) + lightAround.rgb * (0.65 * min(shine.x, 1.0))) * paint.a + sunLight.rgb * sun;
+    vec3 lit = paint.rgb * mix(falling, vec3(dot(falling, BRIGHTNESS)), 0.8 * min(shine.x, 1.0)) * (1.0 + 0.35 * n.y * min(shine.x, 1.0));
 #endif
-    // Paint keeps its colour in full sun: part of the light goes into what it mirrors.
+    // In full sun too: part of the light goes into what it mirrors.
     lit *= 1.0 - 0.38 * shine.x;
 
 #if defined(WATER)
     float reflected = 0.06 + 0.50 * rim5;
 #elif defined(FLOOR)
-    float reflected = (0.10 + 0.60 * rim5) * gloss;
+    float reflected = (0.16 + 0.60 * rim5) * gloss;
 #else
-    float reflected = (0.045 + 0.07 * screen.w + 0.85 * rim5) * gloss;
+    float reflected = (0.075 + 0.06 * screen.w + 0.85 * rim5) * gloss;
 #endif
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);
@@ -61,12 +70,22 @@ void main() {
     float upright = clamp(shine.x, 0.0, 1.0) * (1.0 - abs(n.y));
     // Lime grass and striped floors would only stain it: what lies below the horizon is a soft light without colour.
     float low = smoothstep(0.12, -0.10, mirror.y);
-    vec3 around = textureLod(reflections, mirror, max(5.2 - (3.2 + 1.1 * screen.w) * gloss + (1.4 + 0.8 * screen.w) * upright + 3.0 * screen.w * low, 0.0)).rgb;
-    around = mix(around, vec3(dot(around, vec3(0.3, 0.59, 0.11))), max(0.65 * upright * (1.0 - 0.5 * screen.w), 0.85 * low));
+    // Narrow dark trims on show would tear lamps into white rags.
+    float trim = 2.6 * screen.w * max(1.0 - shine.x, 0.0);
+    vec3 around = textureLod(reflections, mirror, max(5.2 - 3.2 * gloss + (1.4 + 0.8 * screen.w) * upright + 3.0 * screen.w * low + trim, 0.0)).rgb;
+    around = mix(around, vec3(dot(around, BRIGHTNESS)), max(0.65 * upright * (1.0 - 0.5 * screen.w), 0.85 * low));
 #endif
-    around *= mix(vec3(1.0), 0.35 + 1.3 * paint.rgb, 0.6 * shine.x);
+#ifdef GLASS
+    // On show a pane carries one soft band, as of a long lamp above the car.
+    float across = place.x + mirror.x / max(mirror.y, 0.25) * 4.2;
+    float band = smoothstep(0.18, 0.46, abs(fract(across * 0.14) - 0.5));
+    around = mix(around, lightAbove.rgb * (0.06 + 1.1 * band), screen.w);
+#endif
+    // What paint mirrors is half its own colour: blue stays blue between orange rocks.
+    around = mix(around, dot(around, BRIGHTNESS) * (0.35 + 1.3 * paint.rgb), 0.6 * min(shine.x, 1.0));
 #ifdef FLOOR
-    around = mirrored(gl_FragCoord.xy * screen.xy);
+    vec4 here = mirrored(gl_FragCoord.xy * screen.xy);
+    around = textureLod(reflections, mirror, 4.0).rgb * (0.7 - 0.7 * here.a) + here.rgb;
 #endif
     // The sun's own picture: a sharp one and a broad one.
     float s = max(dot(mirror, toSun.xyz), 0.0);
@@ -85,8 +104,12 @@ void main() {
 #else
     // Metal paint colours what it mirrors.
     vec4 result = vec4(mix(lit, around, reflected * open) + around * paint.rgb * (0.35 * gloss * open * shine.x)
-        + spark + paint.rgb * (shine.z * 6.0 * sunLight.w), 1.0);
+        + spark + paint.rgb * paint.rgb * (shine.z * 4.5 * sunLight.w), 1.0);
 #endif
     result.rgb = mix(result.rgb, mist.rgb * result.a, mist.a);
+#ifdef UPSIDE_DOWN
+    float left = clamp(1.0 - (place.y - ground.x) / ground.y, 0.0, 1.0);
+    result *= left * left;
+#endif
     light = result * opacity;
 }

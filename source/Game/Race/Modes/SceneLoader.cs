@@ -25,6 +25,9 @@ public sealed class SceneLoader
     public Node? _lap_root { get; set; }
     public Node? _finish_obj { get; set; }
 
+    /// <summary>The winner's car is alone in the picture: its finest version, from afar too.</summary>
+    const float CloseUp = 8;
+
     Node? _finishCarRoot, _finishCar;
     Animator? _finishCarAm, _finishCameraAm;
     Camera? _senceCamera, _skyCamera;
@@ -139,6 +142,7 @@ public sealed class SceneLoader
             SeatedDriver.Enter(_finishCar, info._headId);
             _finishCar.SetParent(_finishCarRoot.Need("Car"), keepWorldPose: false);
             _finishCar.SetLayer(LayerManager.LAYER_FINISH_CAR);
+            foreach (var view in _finishCar.GetAll<MeshView>()) view.Detail = CloseUp;
             _finishCarAm = _finishCar.GetOrAdd<Animator>();
             if (Assets.Load<ClipSet>("Animation/CarRoot") is { } clips) _finishCarAm.Clips = clips;
         }

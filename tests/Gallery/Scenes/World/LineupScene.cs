@@ -3,7 +3,7 @@ namespace Overdrift.Gallery;
 /// <summary>
 /// All cars in the sun, from ahead and from behind. Keys 1 to 3 choose how finely they are drawn: as in the garage, as the player's own in a race,
 /// as a rival. C shows them from where a player sees them all race long, and A from there in a drift, from ahead and from below.
-/// F fits the next parts, P takes the next paint.
+/// F fits the next parts, P takes the next paint, T goes to the next track.
 /// </summary>
 sealed class LineupScene : GalleryScene
 {
@@ -17,7 +17,6 @@ sealed class LineupScene : GalleryScene
 
     sealed class Photographer : Component
     {
-        const string Track = "Coast";
         const float Place = 80.2f;
         /// <summary>How a chased car is turned, and how far it is thrown over.</summary>
         static readonly (float Turn, float Roll)[] sides = [(0, 0), (28, 0), (-28, 0), (90, 0), (180, 0), (20, 100)];
@@ -28,13 +27,14 @@ sealed class LineupScene : GalleryScene
         ContactSheet? sheet;
         Node road = null!;
         Camera eye = null!;
-        int level, parts, paint, side;
+        int level, parts, paint, side, track;
+        Road? place;
         bool chases;
 
         public override void OnStart()
         {
             road = new Node("Road", Node);
-            new Road(Track, Node).Put(road, Place);
+            Travel();
             eye = new Node("Eye", road).Add(new Camera { Near = 0.2f, Far = 2500 });
             Photograph(0, false);
         }
@@ -47,6 +47,17 @@ sealed class LineupScene : GalleryScene
             if (Input.WasPressed(Key.F)) Again(ref parts, Grades + 1);
             if (Input.WasPressed(Key.P)) Again(ref paint, Paints);
             if (Input.WasPressed(Key.A)) Again(ref side, sides.Length);
+            if (!Input.WasPressed(Key.T)) return;
+            track = (track + 1) % ParadeScene.Tracks.Length;
+            Travel();
+            Photograph(level, chases);
+        }
+
+        void Travel()
+        {
+            place?.Track.Destroy();
+            place = new(ParadeScene.Tracks[track], Node);
+            place.Put(road, Place);
         }
 
         void Again(ref int choice, int choices)

@@ -1,19 +1,20 @@
 namespace Overdrift.Gallery;
 
 /// <summary>
-/// Real drifts as a photographer beside the track sees them: the pictures of the loading screens are taken here. Keys 1 to 6 choose one;
-/// when it is worth a picture, the world stands still.
+/// Real drifts as a photographer beside the track sees them: the pictures of the loading screens are taken here (docs/pictures/make).
+/// Keys 1 to 7 choose the track; when it is worth a picture, the world stands still.
 /// </summary>
 sealed class PostersScene : GalleryScene
 {
     /// <summary>A poster: who drifts where, in which bend that is long enough, and where the photographer stands: metres ahead of the car and towards the outside of the bend.</summary>
     sealed record Poster(string Track, string Car, string Paint, int Bend, float Ahead, float Aside, int Face);
 
+    /// <summary>In the order of the tracks' numbers.</summary>
     static readonly Poster[] posters =
     [
-        new("Coast", "EMBRA", "#E8241A", 1, 8, 2.6f, 1), new("City", "VEXYR", "#7A35E0", 1, 7.6f, 2.4f, 2),
-        new("Town", "KESTRO", "#FFB000", 1, 7.6f, 2.8f, 6), new("Snow", "BRONDO", "#1C58E8", 1, 8.2f, 2.4f, 2),
-        new("Canyon", "SOLINE", "#FF6A2A", 1, 7.2f, 2.6f, 6), new("Forest", "MZD", "#30BCA2", 1, 6.6f, 2.4f, 7),
+        new("Coast", "EMBRA", "#E8241A", 3, 8, 2.6f, 1), new("Town", "KESTRO", "#FFB000", 1, 7.6f, 2.8f, 6), new("Forest", "MZD", "#30BCA2", 1, 6.6f, 2.4f, 7),
+        new("Canyon", "SOLINE", "#FF6A2A", 1, 7.2f, 2.6f, 6), new("City", "VEXYR", "#7A35E0", 1, 7.6f, 2.4f, 2), new("Snow", "BRONDO", "#1C58E8", 1, 8.2f, 2.4f, 2),
+        new("Island", "NEONA", "#E62E6B", 2, 7.8f, 2.5f, 3),
     ];
 
     public override string Topic => World;

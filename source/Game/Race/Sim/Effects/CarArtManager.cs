@@ -11,6 +11,7 @@ public class CarArtManager : IEvent
     readonly Dictionary<EffectType, ArtBase> _artDic = [];
     readonly List<EffectType> _idList = [];
     Shadow? _shadow;
+    OutOfTheEye? _fading;
     Node _carTrans = null!;
     ulong _state;
     bool _isPlayer;
@@ -29,6 +30,7 @@ public class CarArtManager : IEvent
             _idList.Add(type);
         }
         _shadow = new(carTrans, car);
+        if (!isPlayer) _fading = new(carTrans, car);
         if (isPlayer && !QualityManager.Instance._isOpenProjector
             && car._race._sceneLoader?._sceneModelRoot?.Find("Model/Projector") is { } projector) projector.Active = false;
         loop(Clock.StepTime, -Vector3.UnitY);
@@ -76,6 +78,7 @@ public class CarArtManager : IEvent
     {
         foreach (var type in _idList) _artDic[type].loop(dt);
         _shadow?.loop(gravity, dt);
+        _fading?.loop();
     }
 
     public void destroy() => _artDic.Clear();

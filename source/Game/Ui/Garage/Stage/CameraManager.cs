@@ -11,7 +11,8 @@ public sealed class CameraManager
     /// <summary>Degrees for a swipe across the whole screen, in the far view.</summary>
     const float HandTurn = 240;
 
-    const float FrontYaw = 12;
+    /// <summary>Where a car begins to turn: first one front corner comes by, then the face, then the other corner.</summary>
+    const float FrontYaw = 90;
 
     static readonly Vector3 farPivot = new(-1.465406f, 0, -2.130184f), modPivot = new(0.96f, -1.02f, -2.130184f);
 
@@ -92,6 +93,12 @@ public sealed class CameraManager
     public void showFront()
     {
         if (_isMain) _carMain?.face(FrontYaw);
+    }
+
+    /// <summary>One that was there all the time swings round to it.</summary>
+    public void swingToFront()
+    {
+        if (_isMain) _carMain?.swingTo(FrontYaw);
     }
 
     // ---- Far and near

@@ -8,7 +8,10 @@ public sealed class CarRotationMain
 
     Node? _car;
     readonly float _speed = Usual;
-    float _currentY;
+    /// <summary>Share of the way that a swing to another side covers in a step.</summary>
+    const float Swing = 0.09f;
+
+    float _currentY, left;
 
     public CarRotationMain() { }
 
@@ -20,7 +23,12 @@ public sealed class CarRotationMain
 
     public void changeCar(Node? car) => _car = car;
 
-    public void update() => turn(_speed);
+    public void update()
+    {
+        float part = left * Swing;
+        left -= part;
+        turn(_speed + part);
+    }
 
     /// <summary>By hand, and from there on by itself.</summary>
     public void turn(float degrees)
@@ -32,9 +40,12 @@ public sealed class CarRotationMain
     /// <summary>Goes on turning from this angle.</summary>
     public void face(float yaw)
     {
-        _currentY = -yaw;
+        (_currentY, left) = (-yaw, 0);
         setCarRotation();
     }
+
+    /// <summary>The same, but swings there before everybody's eyes, the shorter way.</summary>
+    public void swingTo(float yaw) => left = MathF.IEEERemainder(-yaw - _currentY, 360);
 
     public void setCarRotation()
     {

@@ -10,8 +10,6 @@ namespace Overdrift.Game;
 public sealed class GainPropView : PopUpBaseView
 {
     const string Goal = "isAchievemetn", Mod = "isMod", Collect = "领取";
-    /// <summary>Fingers that still press what bought it would take it unseen, and then buy what lies below.</summary>
-    const float Calm = 0.4f;
 
     readonly List<PropAwardItem> items = [];
     Dictionary<PropType, int> awards = null!;
@@ -46,9 +44,6 @@ public sealed class GainPropView : PopUpBaseView
         var garage = ViewManager.Instance._firstViewManager._curView as GarageView;
         if (hasCar) garage?.carGiven();
         listen("Bg/SureBtn/Button", hasScroll ? lotteryCar : hasCar && garage == null ? gotoGarage : closeView);
-        var button = _viewObj.Need("Bg/SureBtn")!.GetOrAdd<Group>();
-        button.BlocksTouches = false;
-        Tween.Run(button, Calm, Ease.Linear, _ => { }, () => button.BlocksTouches = true, unscaled: true);
     }
 
     void addItems(PropAwardItem.AwardType type)

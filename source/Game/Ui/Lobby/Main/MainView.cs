@@ -120,6 +120,7 @@ public sealed partial class MainView : FirstBaseView
     void moveIn()
     {
         showNews();
+        MainSceneManager.Current?._cameraManager?.swingToFront();
         cameAt = Clock.Now;
         if (!_resourceBarAm.IsIn(_inAm) || _resourceBarAm.Done) _resourceBarAm.Play(_inAm);
     }

@@ -13,6 +13,6 @@ public sealed class BlackLoadingView : RaceLoadingScreen
 
     void loadingImg()
     {
-        if (LoadingPictures.Any() is { } picture) find<RawImage>("Bg").Texture = picture;
+        if (LoadingPictures.Of(BusinessManager.Instance._raceBiz._mapId) is { } picture) find<RawImage>("Bg").Texture = picture;
     }
 }

@@ -1,10 +1,13 @@
 namespace Overdrift.Game;
 
-/// <summary>Real drifts, photographed in the gallery's Posters: any of them fills the screen while something is loaded.</summary>
+/// <summary>A real drift on each track, photographed in the gallery's Posters: it fills the screen while something is loaded.</summary>
 static class LoadingPictures
 {
-    const int Count = 6;
+    /// <summary>The career's, which every player meets.</summary>
+    const int Usual = 6;
 
-    public static Texture? Any() =>
-        PrefabPool.Instance.getPrefab<Texture>($"UI/Texture/RaceScene/Loading/dezaZa_loading_{RandomUtil.getRandomInteger(1, Count + 1)}");
+    /// <summary>Of the place to come; 0 = anywhere.</summary>
+    public static Texture? Of(int mapId) => mapId == 0 ? Any() : PrefabPool.Instance.getPrefab<Texture>($"UI/Texture/RaceScene/Loading/dezaZa_loading_{mapId}");
+
+    public static Texture? Any() => Of(RandomUtil.getRandomInteger(1, Usual + 1));
 }
