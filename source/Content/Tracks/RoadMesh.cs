@@ -100,7 +100,8 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         {
             if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
             else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open, beside.Color * 0.86f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
-            Across(mesh, i, next, side, new(verge, -0.02f, open), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, paved ? 12 : 4);
+            // It begins at the kerb's upper edge: below that one would see through to the land.
+            Across(mesh, i, next, side, new(verge, kerb ? KerbHeight : -0.02f, open), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, paved ? 12 : 4);
 
             if (tunnel)
             {
@@ -336,7 +337,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         int outside = station.Bend > 0 ? -1 : 1;
         var ahead = Vector3.Normalize((station.Forward + station.Right * outside) with { Y = 0 });
         var right = Vector3.Cross(Vector3.UnitY, ahead) * SignHalfWidth;
-        Vector3 foot = station.At(outside * (station.Half + 1.6f), BarrierHeight + 0.15f), up = Vector3.UnitY * SignHeight;
+        Vector3 foot = station.At(outside * (station.Half + (station.OnBridge ? 0.3f : 1.6f)), BarrierHeight), up = Vector3.UnitY * SignHeight;
         var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
         mesh.Face(foot - right + up, foot + right + up, foot + right, foot - right, arrows, new(station.Bend > 0 ? 0.75f : -0.75f, 1));
         mesh.Face(foot + right + up, foot - right + up, foot - right, foot + right, new Paint(0x47525F));

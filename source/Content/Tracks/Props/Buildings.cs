@@ -270,7 +270,7 @@ static class Buildings
     {
         const float high = 3.2f;
         float half = halfX * 0.94f, z = -halfZ - 0.08f;
-        m.Face(new(-half, high, z), new(half, high, z), new(half, 0, z), new(-half, 0, z), new Paint(Vector3.One, WorldTexture.Shops, Glow: 0.16f), new(MathF.Round(half / 3) / 2, 0.242f), new(0, row * 0.25f + 0.004f));
+        m.Face(new(-half, high, z), new(half, high, z), new(half, 0, z), new(-half, 0, z), new Paint(Vector3.One, WorldTexture.Shops, Glow: 0.07f), new(MathF.Round(half / 3) / 2, 0.242f), new(0, row * 0.25f + 0.004f));
         m.Box(new(0, 3.5f, -halfZ - 0.9f), new(half, 0.14f, 0.9f), neon, withBottom: true);
     }
 
