@@ -15,7 +15,7 @@ LEAN = .32               # radians that its upper edge leans away from the drive
 RADIUS = .172
 DIAL = (0, .722, .712, .047)    # x, f, z and radius of the gauge behind it
 SHADE = .25              # it is dark under a roof
-ELBOW = (.60, -.28, -.060)      # from the wheel's middle: far out, so that the forearms leave the picture beside what is written there
+ELBOW = (.62, -.26, .010)      # from the wheel's middle: far out, so that the forearms leave the picture beside what is written there
 
 
 def bonnet():
