@@ -65,10 +65,8 @@ sealed class Room(uint id, string number, Func<double> now)
         // The others may all have got ready meanwhile: whoever comes back says again that the race can start.
         if (race == null) seat.IsReady = false;
         else race.Welcome(seat);
-        var place = new Fields().Put(1, race == null ? InRoom : InRace);
-        if (race != null) place.PutAll(2, race.Cars);
-        place.Put(3, new Fields().Put(1, id).Put(2, Encoding.ASCII.GetBytes(number)).PutAll(3, SeatsFor(guest))).Put(4, race?.Grid ?? new Fields());
-        guest.Send(Code.Return, place);
+        guest.Send(Code.Return, new Fields().Put(1, race == null ? InRoom : InRace).PutAll(2, race?.Cars ?? [])
+            .Put(3, new Fields().Put(1, id).Put(2, Encoding.ASCII.GetBytes(number)).PutAll(3, SeatsFor(guest))).Put(4, race?.Grid ?? new Fields()));
         race?.TellHowItStands(guest);
         if (race == null && seat.Missed) guest.Send(Code.Settled, Settled(guest));
         seat.Missed = false;

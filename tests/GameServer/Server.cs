@@ -40,14 +40,19 @@ public sealed class Server : IDisposable
 
     public void Dispose()
     {
-        end.Cancel();
         listener.Dispose();
-        InTurn(() => guests.ForEach(guest => guest.Dispose()));
+        lock (turn)
+        {
+            end.Cancel();
+            guests.ForEach(guest => guest.Dispose());
+        }
     }
 
+    /// <summary>What guests sent just before the end changes nothing any more.</summary>
     void InTurn(Action act)
     {
-        lock (turn) act();
+        lock (turn)
+            if (!end.IsCancellationRequested) act();
     }
 
     /// <summary>The session's key is for the login here, and one from an earlier time opens nothing any more. Nothing for whoever may not come in.</summary>

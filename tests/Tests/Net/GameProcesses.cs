@@ -46,10 +46,14 @@ class GameProcesses : IDisposable
     {
         lock (players)
         {
-            Clock.Join(players.Count + 1);
-            string[] all = [typeof(GameProcesses).Assembly.Location, .. words, ClockFile, $"{players.Count + 1}"];
+            // Whoever comes takes the place of one who has gone.
+            int place = players.FindIndex(static player => player.HasExited);
+            if (place < 0) place = players.Count;
+            Clock.Join(place + 1);
+            string[] all = [typeof(GameProcesses).Assembly.Location, .. words, ClockFile, $"{place + 1}"];
             var player = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, all) { RedirectStandardInput = true, RedirectStandardOutput = true, StandardOutputEncoding = System.Text.Encoding.UTF8 })!;
-            players.Add(player);
+            if (place < players.Count) players[place] = player;
+            else players.Add(player);
             return player;
         }
     }

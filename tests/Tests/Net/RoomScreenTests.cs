@@ -1,3 +1,4 @@
+using System.Text;
 using static Overdrift.Game.ViewConstant;
 using static Overdrift.Tests.Patience;
 
@@ -40,9 +41,11 @@ public sealed class RoomScreenTests : HostedGame
         }
     }
 
-    static void Hold(float seconds)
+    static void Hold(float seconds) => Hold(Button("ChatAbout/VoiceBtn"), seconds);
+
+    static void Hold(Button held, float seconds)
     {
-        var button = Button("ChatAbout/VoiceBtn").Node.Get<EventTrigger>()!;
+        var button = held.Node.Get<EventTrigger>()!;
         button.OnTouch(TouchKind.Down, new());
         Loop.RunSeconds(seconds);
         button.OnTouch(TouchKind.Up, new());
@@ -101,6 +104,31 @@ public sealed class RoomScreenTests : HostedGame
     }
 
     [Fact]
+    public void The_developers_panel_talks_and_speaks_and_goes_in_and_out()
+    {
+        ViewManager.Instance.getView(ViewId.TEST);
+        var panel = ViewManager.Instance._UIRoot2D.Need("TestView")!;
+        Button button(int number) => panel.Need($"Button ({number})")!.Get<Button>()!;
+        var text = panel.Need("InputField")!.Get<InputField>()!;
+        text.text = "hi";
+        button(15).Click();
+        Until(() => Chat.EndsWith("Ann: hi</color>\n"));
+        int voices = 0;
+        EventCenter.Instance.regEvent(ViewId.ROOM_VIEW, e => voices += e._eventType == ViewEventConstant.GET_VOICE_URL_AND_TO_DOWN ? 1 : 0);
+        Hold(button(17), 1.5f);
+        Hold(button(16), 1.5f);
+        Until(() => voices == 1);
+
+        button(13).Click();
+        Until(() => !Rules._roomBiz.isInRoom());
+        using var friend = new WireGuest(Server, "Bob");
+        friend.Send(new PlayerCreateRoomRequest());
+        text.text = Encoding.ASCII.GetString(friend.Hear<msg_create_table_rep>(MsgCode.S2C_MSG_CREATE_TABLE_REP).passwd!);
+        button(11).Click();
+        Until(() => room.players?.Count == 2);
+    }
+
+    [Fact]
     public void Words_faces_and_phrases_come_back_through_the_server()
     {
         Screen.Need("ChatAbout/Word/WordChat")!.Get<InputField>()!.text = "你好<b>";
@@ -145,6 +173,15 @@ public sealed class RoomScreenTests : HostedGame
         Assert.InRange(played, 2, 8);
 
         void count(Log.Level level, string text, string trace) => played += text == "播放了语音!" ? 1 : 0;
+    }
+
+    [Fact]
+    public void News_that_come_while_the_room_closes_do_no_harm()
+    {
+        ViewManager.Instance._firstViewManager._curView!.close();
+        new PlayerSeatInfoResponse { _msg = { players = { new() { uid = 5 } } } }.update();
+        Loop.Run(2);
+        Assert.Equal(5u, room.players!.Single().uid);
     }
 
     [Fact]

@@ -65,6 +65,8 @@ public sealed partial class RoomView : FirstBaseView
 
     public override void onReceive(ViewEvent e)
     {
+        // News of the frame in which the room closes.
+        if (!_viewObj.IsAlive()) return;
         var data = e._bundleData;
         // Numbers of players travel as signed ones.
         uint speaker() => (uint)data.GetInt(EventDataKey.CHAT_PLAYER);

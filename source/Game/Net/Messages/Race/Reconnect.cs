@@ -37,12 +37,12 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
                 foreach (var car in _msg.driveInfo) NotificationCenter.getInstance().notify(Event.NET_SYNDATA, car);
                 NotificationCenter.getInstance().notify(Event.NET_RESUME_RACE, null);
                 break;
-            // The lobby has to stand before anybody can come back to it from a race.
-            case ReconnectState.RACE when ViewManager.Instance.hasView(ViewId.LOGIN):
+            case ReconnectState.RACE:
                 takeRoom(out _);
-                room.OnceInLobby = joinRace;
+                // The lobby has to stand before anybody can come back to it from a race.
+                if (ViewManager.Instance.hasView(ViewId.LOGIN)) room.OnceInLobby = joinRace;
+                else joinRace();
                 break;
-            case ReconnectState.RACE: joinRace(); break;
             case ReconnectState.LOBBY:
                 leave();
                 if (isRacing) room.ReconnectType = ReconnectType.ToMain;
@@ -83,7 +83,6 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
 
     void joinRace()
     {
-        takeRoom(out _);
         var drivers = room._playersMathInfo = rules.updateRaceInfo(_msg.startData);
         var races = BusinessManager.Instance._raceBiz;
         var race = races.initRacePVPAutoDrive((byte)_msg.startData.mapId, drivers);
