@@ -24,7 +24,7 @@ def details(bm, detail, body, cabin):
         mesh.bmesh.ops.recalc_face_normals(pod, faces=pod.faces)
         mesh.merge(bm, pod)
     if detail.level == 0: return
-    for f in (.80, -1.70): mesh.box(bm, (.72, .93), (f, f + .012), (.13, .36), INDEX['accent'])
+    for f in (.80, -1.70): mesh.box(bm, (.72, .93), (f, f + .012), (.13, .36), INDEX['rubber'])
     mesh.box(bm, (0, .50), (1.985, 1.955), (.545, .57), mask)
     for z in (.34, .40, .455): mesh.box(bm, (0, .48), (1.91, 1.88), (z, z + .014), mask)
 

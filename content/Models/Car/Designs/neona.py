@@ -64,7 +64,7 @@ DESIGN = Design(
     cockpit=(.22, -.04, .95), floor=.30,
     cockpit_opening=[(-.1, 1.35), (.45, 1.25), (.66, .8), (.68, -.7), (.5, -1.3), (-.1, -1.4)],
     mirror=(.82, .80, .87),
-    belly=dict(tail=.32),
+    belly=dict(tail=.32, wide=.72),
     extra=details, tail_end=tail_end, number='NE 808',
     title=(.487, (.026, .024), 'mask'),
     parts=dict(empennage=dict(z=1.00, span=.84, chord=.26, stay=.50), airport=dict(f=1.95, length=.55, width=.14, height=.035), spoiler=dict(chord=.24)),

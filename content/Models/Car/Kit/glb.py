@@ -43,7 +43,7 @@ class Writer:
         if index not in self.used:
             name = self.names[index]
             m = self.palette[name]
-            entry = dict(name=name, pbrMetallicRoughness=dict(
+            entry = dict(name=m.name or name, pbrMetallicRoughness=dict(
                 baseColorFactor=[*m.color, m.alpha], metallicFactor=m.metallic, roughnessFactor=m.roughness))
             if m.alpha < 1: entry['alphaMode'] = 'BLEND'
             if m.glow: entry['emissiveFactor'] = m.glow

@@ -9,6 +9,7 @@ class Material:
     roughness: float = .5
     alpha: float = 1
     glow: tuple = None
+    name: str = None    # what the game shall take it for, if not by its own name
 
 
 CAR = dict(
@@ -24,6 +25,8 @@ CAR = dict(
     tail=Material((.85, .02, .01), 0, .3, glow=(1, .02, .01)),
     **{
         'unlit-seam': Material((0, 0, 0), alpha=.99),
+        'helmet': Material((.60, .02, .01), 0, .5, name='paint'),
+        'suit': Material((.8, .8, .78), 0, .75, name='accent'),
         'gloss-plate': Material((.80, .82, .80), 0, .6),
         'gloss-belly': Material((.13, .14, .155), 0, .6),    # seen when a car is thrown over: lighter than what is seen from above
         'gloss-pipe': Material((.70, .70, .74), .3, .4),

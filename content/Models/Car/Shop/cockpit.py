@@ -1,6 +1,5 @@
 """What the player sees of the own car from inside: bonnet, dashboard and two hands on the wheel. One for all cars; it takes their paint."""
 import math
-from dataclasses import replace
 
 import bmesh
 from mathutils import Vector
@@ -15,7 +14,7 @@ LEAN = .32               # radians that its upper edge leans away from the drive
 RADIUS = .172
 DIAL = (0, .722, .712, .047)    # x, f, z and radius of the gauge behind it
 SHADE = .25              # it is dark under a roof
-ELBOW = (.60, -.28, -.060)      # from the wheel's middle: far out, so that the forearms leave the picture beside what is written there
+ELBOW = (.62, -.26, .010)      # from the wheel's middle: far out, so that the forearms leave the picture beside what is written there
 
 
 def bonnet():
@@ -117,7 +116,7 @@ def hand(side):
     box((-.020, .040), (-.042, .008), (-.040, .036), bevel=.014)                        # palm and back of the hand
     for k in range(4): box((-.034, .022), (.004, .030), (-.038 + k * .0195, -.0205 + k * .0195), bevel=.007)    # fingers round the rim
     box((-.044, -.010), (-.034, -.010), (.020, .042), bevel=.009)                       # thumb along it
-    box((.000, .030), (-.047, -.038), (-.022, .020), INDEX['accent'], bevel=.004)
+    box((.000, .030), (-.047, -.038), (-.022, .020), INDEX['suit'], bevel=.004)
     limb(bm, [(*wrist_of(side, .01), .027), (*wrist_of(side, -.03), .032)], 10, black)
     return bm
 
@@ -133,7 +132,7 @@ def sleeve(side):
     x, f, z = wrist_of(side)
     long = (Vector((side * ELBOW[0], ELBOW[1], ELBOW[2])) - Vector((x, f, z))).length
     folds = ((1, .028), (.995, .037), (.93, .035), (.84, .041), (.76, .038), (.62, .047), (.53, .043), (.32, .053), (0, .056))
-    limb(bm, [(0, long * t, 0, r) for t, r in folds], 10, INDEX['accent'])
+    limb(bm, [(0, long * t, 0, r) for t, r in folds], 10, INDEX['suit'])
     return bm
 
 
@@ -149,6 +148,5 @@ def build(folder):
     column = Node('Column', [wheel], at=(WHEEL[0], WHEEL[2], WHEEL[1]), turn=[math.sin(LEAN / 2), 0, 0, math.cos(LEAN / 2)])
     elbows = Node('Elbows', [Node('Elbow', mesh=surface, at=(side * ELBOW[0], ELBOW[2] + WHEEL[2], ELBOW[1] + WHEEL[1])) for side, surface in zip((1, -1), sleeves)])
     pointer = Node('Needle', mesh=finish(needle(), mirror=False), at=(DIAL[0], DIAL[2], DIAL[1]))
-    cloth = CAR | dict(accent=replace(CAR['accent'], roughness=.75))    # the suit, above all
-    write(folder / 'Cockpit' / 'cockpit.glb', Node('cockpit', [Node('Frame', mesh=body), column, elbows, Node('Dial', mesh=finish(dial(), mirror=False)), pointer]), cloth)
+    write(folder / 'Cockpit' / 'cockpit.glb', Node('cockpit', [Node('Frame', mesh=body), column, elbows, Node('Dial', mesh=finish(dial(), mirror=False)), pointer]), CAR)
     return dict(frame=len(body), wheel=len(rim), hands=len(hands), sleeves=sum(map(len, sleeves)))

@@ -46,12 +46,12 @@ def helmet(fine):
             chin = 1.08 if height < 0 and math.cos(a) > .5 else 1
             ring.append((HELMET[0] * out * math.sin(a), -HELMET[1] * out * math.cos(a) * chin, HELMET[2] * height))
         rings.append(ring)
-    mesh.skin(bm, rings, INDEX['paint'])
+    mesh.skin(bm, rings, INDEX['helmet'])
     for face in bm.faces:
         middle = face.calc_center_median()
         ahead, up = -middle.y / HELMET[1], middle.z / HELMET[2]
         if fine and ahead > .35 and -.25 < up < .3 or not fine and ahead > .4 and abs(up) < .45: face.material_index = INDEX['mask']
-        elif fine and abs(middle.x) < .03 and up > .3: face.material_index = INDEX['accent']
+        elif fine and abs(middle.x) < .03 and up > .3: face.material_index = INDEX['suit']
     return bm
 
 
@@ -72,14 +72,14 @@ def torso(design, head, fine):
     sides = 8 if fine else 5
     sections = ((-.30, .14, .10), (-.08, .19, .11), (0, .165, .09), (.06, .07, .07)) if fine else ((-.26, .14, .10), (-.05, .19, .11), (.06, .08, .07))
     mesh.skin(bm, [[(x + wide * math.sin(a), -f - .02 + deep * math.cos(a), top + up) for a in (2 * math.pi * (k + .5) / sides for k in range(sides))]
-                   for up, wide, deep in sections], INDEX['accent'])
+                   for up, wide, deep in sections], INDEX['suit'])
     # Seen from outside alone: nobody shall look at the driver through a wheel arch.
     corners = ((x - .29, f - .30), (x + .29, f - .30), (x + .29, f + .62), (x - .29, f + .62))
     mesh.skin(bm, [[(a, -b, z) for a, b in corners] for z in (.16, top - .13)], INDEX['dark'], caps=False)
     if not fine: return bm
     for side in (-1, 1):
         hand = x + side * .145, shift + .40, min(rise + .80, top - .02)
-        limb(bm, [(x + side * .14, f + .03, top - .05, .050), (x + side * .16, f + .22, top - .20, .046), (hand[0], hand[1] - .06, hand[2] - .02, .042)], 'accent' if design.open_top else 'rubber', 4)    # behind glass bright sleeves would be splinters
+        limb(bm, [(x + side * .14, f + .03, top - .05, .050), (x + side * .16, f + .22, top - .20, .046), (hand[0], hand[1] - .06, hand[2] - .02, .042)], 'suit' if design.open_top else 'rubber', 4)    # behind glass bright sleeves would be splinters
         limb(bm, [(hand[0], hand[1] - .07, hand[2] - .02, .042), (hand[0], hand[1] + .03, hand[2] + .02, .040)], 'rubber', 4)
     return bm
 

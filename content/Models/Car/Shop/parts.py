@@ -82,7 +82,7 @@ def underbody(bm, design, detail):
     hang(bm, (0, .46), (last + .44, last + .28), (floor - .02, floor + .01), PIPE)    # silencer
     if not p['engine']: return
     hang(bm, (.035, .085), (first - .25, last + .14), (floor - .035, floor + .01), PIPE)
-    if detail.level == 2: hang(bm, (0, .34), (first + .26, first - .42), (floor - .03, floor + .01), PIPE)
+    if detail.level == 2: hang(bm, (0, .34), (first + .26, first - .42), (floor - .03, floor + .01), DARK)
 
 
 def hang(bm, x, f, z, material):

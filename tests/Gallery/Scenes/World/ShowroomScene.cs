@@ -28,7 +28,7 @@ sealed class ShowroomScene : GalleryScene
         const float Speed = 60, Away = 7, Height = 1.7f;
         static readonly Vector4[] colors = [.. new[] { "#E0241C", "#2AA7E0", "#FFB300", "#F3F5F8", "#18A860", "#8A3DF0" }.Select(TemplateReader.Vector4)];
 
-        readonly string[] cars = [.. Directory.EnumerateDirectories(Assets.FileOf("Models/Car")).Select(d => Path.GetFileName(d)!).OrderByDescending(d => d == "EMBRA").ThenBy(d => d)];
+        readonly string[] cars = [.. Directory.EnumerateDirectories(Assets.FileOf("Models/Car")).Where(d => Directory.Exists(Path.Combine(d, "wheel"))).Select(d => Path.GetFileName(d)!).OrderByDescending(d => d == "EMBRA").ThenBy(d => d)];
         int shown = -1;
         Node? car;
 

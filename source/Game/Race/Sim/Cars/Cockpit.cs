@@ -12,7 +12,7 @@ public sealed class Cockpit(CarBase car) : Component
     /// <summary>What the gauge ends at, in km/h, and how far its needle then points from straight up.</summary>
     const float FullScale = 320, ScaleEnd = 126;
     /// <summary>A sleeve is out of the sun: white ones would outshine the road.</summary>
-    const float Shaded = 0.72f;
+    const float Shaded = 0.62f;
 
     Node? wheel, tyre, needle;
     (Node Elbow, Node Wrist, float Reach)[] arms = [];
