@@ -114,10 +114,10 @@ public sealed class Server : IDisposable
     async Task Serve(Guest guest)
     {
         InTurn(() => Admit(guest));
-        string reason;
+        string reason = "the server has closed";
         try
         {
-            while (true)
+            while (!end.IsCancellationRequested)
             {
                 var (code, body) = await guest.Read();
                 await guest.CalmDown(Settings.Now);

@@ -74,7 +74,12 @@ sealed class Play(string kind, int seed, string folder)
                 again = false;
                 Preferences.Flush();
                 try { NewStretch(random.Next(12) == 0 && kind is "new" or "lessons" && random.Next(3) == 0 ? [] : RestlessPlayer.Files(), player.Date); }
-                catch (Fault fault) { again = Report(fault) | true; Console.WriteLine(fault.Message); }
+                catch (Fault fault)
+                {
+                    again = true;
+                    Report(fault);
+                    Console.WriteLine(fault.Message);
+                }
             }
         }
         Console.WriteLine($"{kind} {seed}: {count} moves, {player.Frame / 3600} min of game time in {watch.Elapsed.TotalSeconds:0} s, {pressed.Count} controls; frames {RestlessPlayer.Framing.Elapsed.TotalSeconds:0} s, races {RestlessPlayer.Racing.Elapsed.TotalSeconds:0} s, {player.Restarts} restarts compared {player.Compared} values; warnings: {string.Join(" | ", player.Warnings)}");

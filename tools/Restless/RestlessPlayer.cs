@@ -22,7 +22,6 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
     readonly HashSet<string> mild = [];
     readonly DrawList list = new();
     DrivingKeys? hand;
-    int frames;
 
     public Purse Purse { get; } = new();
     public DateTime Date => date;
@@ -112,10 +111,10 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         {
             Loop.Frame();
             // What can't be drawn ends the game.
-            if (Focus.Current != null || frames % 20 == 0)
+            if (Focus.Current != null || Frame % 20 == 0)
                 try { list.Build(); }
                 catch (Exception e) when (e is not Fault) { Note(Log.Level.Exception, $"CRASH while drawing: {e.GetType().Name}: {e.Message}", e.StackTrace ?? ""); }
-            draw?.Invoke(frames++);
+            draw?.Invoke((int)Frame);
             Loop.EndFrame();
             date = date.AddSeconds(Clock.FrameTime);
             Frame++;

@@ -70,6 +70,7 @@ plainGrade = Shaders.LoadPass("grade", bloom);
         var grade = camera.ChannelSplit > 0.01f ? gradeWithAll : blurs ? gradeWithStreaks : plainGrade;
         grade.Set("strength", sky.Bloom, blurs ? Math.Min(camera.RadialBlur / FullStreaks, 1) * 0.95f : 0, Vignette, sky.Exposure);
         grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / FullSplit, camera.Vintage);
+        if (blurs) KeepCarsSharp(grade, camera, (float)width / height);
         Read(glow[0], 1);
         Read(blurs ? streaks : scene, 2);
         // What already has the window's size needs no copy of its own.
@@ -102,6 +103,34 @@ plainGrade = Shaders.LoadPass("grade", bloom);
         Target.BindWindow(width, height);
         Pass(copy, picture);
         Gpu.PartEnded?.Invoke("window");
+    }
+
+    /// <summary>Tells the two cars that seem largest at the picture's sides: the scenery streaks past, but whom one overtakes is to be seen.</summary>
+    static void KeepCarsSharp(Shader grade, Camera camera, float aspect)
+    {
+        const float height = 0.7f, nearest = 1, aside = 0.2f, wider = 1.25f;
+        Vector4 first = default, second = default;
+        for (int i = 0; i < GroundShade.All.Count; i++)
+        {
+            if (GroundShade.All[i] is not { Running: true } car) continue;
+            Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+            for (int corner = 0; corner < 8; corner++)
+            {
+                var place = new Vector3((corner & 1) * 2 - 1, (corner >> 1 & 1) * 2, (corner >> 2) * 2 - 1) * new Vector3(car.Size.X, height, car.Size.Y);
+                var at = camera.ToScreen(car.Node.Position + Vector3.Transform(place, car.Node.Rotation), aspect, 1);
+                if (at.Z < nearest) continue;
+                var seen = new Vector2(at.X / aspect, 1 - at.Y);
+                (min, max) = (Vector2.Min(min, seen), Vector2.Max(max, seen));
+            }
+            if (min.X > 1 || max.X < 0 || min.Y > 1 || max.Y < 0) continue;
+            var (middle, half) = ((min + max) / 2, (max - min) / 2 * wider);
+            if (MathF.Abs(middle.X - 0.5f) + half.X < aside) continue;
+            var oval = new Vector4(middle, 1 / half.X, 1 / half.Y);
+            if (first == default || oval.Z < first.Z) (first, second) = (oval, first);
+            else if (second == default || oval.Z < second.Z) second = oval;
+        }
+        grade.Set("car", first);
+        grade.Set("car2", second);
     }
 
     Target Bend(Target picture, Target spare, Camera camera)

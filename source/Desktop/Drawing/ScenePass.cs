@@ -20,7 +20,7 @@ sealed class ScenePass
     readonly ConditionalWeakTable<Sky, Surroundings> everySurroundings = [];
     Surroundings surroundings = new();
     readonly SoftSprites sprites = new();
-    readonly SceneList seen = new();
+    readonly SceneList seen = new(), mirroredHere = new();
     /// <summary>What one place must save says nothing about the next.</summary>
     readonly ConditionalWeakTable<Sky, Thrift> everyThrift = [];
     readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, turned, unlit, glow, sky, plainSky;
@@ -100,8 +100,8 @@ sealed class ScenePass
         // Photos for the interface are looked at closely, and one at a time.
         if (camera.Target == null) everyThrift.GetOrCreateValue(light).Find(seen, search, mirrored, Gpu.Triangles - before - mirrored);
         else seen.Find(search);
+        if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, node.Position, camera.LayerMask, into);
         seen.Upload();
-        if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, into);
 
         into.Bind();
         Clear(camera.Background, keep);
@@ -173,9 +173,10 @@ sealed class ScenePass
 
     /// <summary>Metres above a polished floor at which its mirror has lost a thing: what touches it is seen, what is high melts into its sheen.</summary>
     const float MirroredTo = 0.65f;
+    const float Nowhere = 0.01f;
 
     /// <summary>What shines and stands on a polished floor, as the floor mirrors it, at half the size.</summary>
-    void DrawUpsideDown(in ViewBlock from, Target main)
+    void DrawUpsideDown(in ViewBlock from, Vector3 eye, int layers, Target main)
     {
         int width = main.Width / 2, height = main.Height / 2;
         if (upsideDown == null || upsideDown.Width != width || upsideDown.Height != height)
@@ -195,7 +196,10 @@ sealed class ScenePass
         Gl.Enable(EnableCap.CullFace);
         surroundings.Bind();
         turned.Set("ground", seen.FloorHeight, MirroredTo);
-        seen.Draw(DrawOrder.Gloss, _ => turned);
+        // Blurred as it is, the version for races does.
+        mirroredHere.Find(new() { Frustum = new(view.ToScreen), Eye = eye, Layers = layers, Detail = 1, AtLeast = Model.CloseTo, Reach = Nowhere, GroundReach = Nowhere });
+        mirroredHere.Upload();
+        mirroredHere.Draw(DrawOrder.Gloss, _ => turned);
         Gl.FrontFace(FrontFaceDirection.CW);
         upsideDown.MakeSmallerCopies();
         from.Use();

@@ -129,6 +129,16 @@ public sealed class Particles : Component
 
     public void Stop() => Emitting = false;
 
+    /// <summary>What lives loses this share of its speed and of the life it has left.</summary>
+    public void Disperse(float share)
+    {
+        foreach (ref var p in particles.AsSpan(0, Count))
+        {
+            p.Velocity *= 1 - share;
+            p.Age += (p.Life - p.Age) * share;
+        }
+    }
+
     public override void OnLateFrame()
     {
         float seconds = Unscaled ? Clock.UnscaledDelta : Clock.Delta;

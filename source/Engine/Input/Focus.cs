@@ -54,7 +54,8 @@ public static class Focus
             if (way == default && Current == field) return;
         }
         bool clicks = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(PadButton.South);
-        if (way != default || clicks && Current == null) Walk(way);
+        if (way != default) Walk(way);
+        else if (clicks && Current == null) FrameFirst();
         else if (clicks) Press(Current!);
         else if (search != default && Current is { } from && !WalkInList(from, search)) search = default;
     }
@@ -75,6 +76,14 @@ public static class Focus
             Walk(default);
             wentOn = true;
         }
+    }
+
+    /// <summary>The press that only frames something is none yet; one right after it may still mean what was there before.</summary>
+    static void FrameFirst()
+    {
+        Walk(default);
+        wentOn = true;
+        echo.Hears(false);
     }
 
     static void Press(Control control)

@@ -10,10 +10,11 @@ struct PressEcho
 
     /// <summary>One more press.</summary>
     /// <param name="isElsewhere">It would hit something else than the one before.</param>
-    public bool Hears(bool isElsewhere)
+    /// <param name="inRow">It would hit the next card of a row that glides under the finger. Whoever goes through one means each: he is only slowed down.</param>
+    public bool Hears(bool isElsewhere, bool inRow = false)
     {
         double now = Clock.UnscaledNow;
-        bool isEcho = isElsewhere && now - last is >= 0 and < Pause && now - first < Longest;
+        bool isEcho = isElsewhere && now - last is >= 0 and < Pause && now - first < (inRow ? Pause : Longest);
         last = now;
         if (!isEcho) first = now;
         return isEcho;

@@ -128,11 +128,25 @@ public static class Touches
         touch.Pressed = Wanting(touch.Over, TouchKind.Down);
         touch.ForClick = Wanting(touch.Over, TouchKind.Click);
         touch.ForDrag = Wanting(touch.Over, TouchKind.Drag) ?? Wanting(touch.Over, TouchKind.BeginDrag);
-        if (echo.Hears(lastPress.Node != null && lastPress.Node != touch.Pressed && Vector2.Distance(at, lastPress.At) < Slip * Canvas.Scale)) touch.Pressed = touch.ForClick = null;
+        bool isElsewhere = lastPress.Node != null && lastPress.Node != touch.Pressed && Vector2.Distance(at, lastPress.At) < Slip * Canvas.Scale;
+        if (echo.Hears(isElsewhere, AreOfOneRow(lastPress.Node, touch.Pressed))) touch.Pressed = touch.ForClick = null;
         else lastPress = (touch.Pressed, at);
         Select(Wanting(touch.Over, TouchKind.Select));
         Send(touch.Pressed, TouchKind.Down, touch);
         Send(touch.ForDrag, TouchKind.MayDrag, touch);
+    }
+
+    /// <summary>The same button on two cards.</summary>
+    static bool AreOfOneRow(Node? one, Node? other)
+    {
+        const int deepest = 3;   // levels below the row
+        if (!one.IsAlive() || one.Name != other?.Name) return false;
+        for (int i = 0; i < deepest; i++)
+        {
+            (one, other) = (one?.Parent, other?.Parent);
+            if (one != null && one == other) return true;
+        }
+        return false;
     }
 
     static void Move(PointerEvent touch, Vector2 to)

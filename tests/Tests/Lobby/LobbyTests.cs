@@ -198,7 +198,10 @@ public sealed class LobbyTests : LobbyGame
     {
         Wallet[PropType.DIAMOND] = diamonds;
         Press("ADView/Mask");
-        Loop.Run(5);
+        Loop.RunSeconds(0.5f);
+        Assert.Equal((diamonds, isDrawn), (Wallet[PropType.DIAMOND], Shown("CommonPopView") != null));
+        if (isDrawn) Press("CommonPopView/Bg/ConfirmBtn");
+        Loop.RunSeconds(0.5f);
         Assert.Equal((left, isDrawn), (Wallet[PropType.DIAMOND], IsOpen(ViewId.GAIN_PROP_AWARD)));
     }
 

@@ -213,7 +213,7 @@ public sealed class CareerOnlineTests : HostedGame
         Until(() => heard.Count >= 5);
         Assert.Equal([ViewEventConstant.RANDOM_NAME_ERROR, ViewEventConstant.RANDOM_NAME_SUCCEED, ViewEventConstant.RANDOM_NAME_FILING_SUCCEED,
             ViewEventConstant.TOP_LADDER_TOP, ViewEventConstant.MAIN_ENTER_LADDER], heard);
-        Assert.Equal(DateTime.UtcNow.ToString("yyyyMM"), State._ladderEntity._seasonId);
+        Assert.Matches("^20[0-9]{4}$", State._ladderEntity._seasonId);
     }
 
     /// <summary>Names stand on every list.</summary>

@@ -45,7 +45,7 @@ public class CameraTests : SimTest
     }
 
     [Fact]
-    public void From_inside_the_car_is_not_seen_until_the_view_is_back_behind_it()
+    public void From_inside_the_car_is_not_seen_but_on_the_way_there_and_back_it_is()
     {
         var race = new SimRace();
         var car = race.Player();
@@ -56,13 +56,15 @@ public class CameraTests : SimTest
         Assert.InRange(Seat().Z, -8, -4);
 
         Tell(Event.CHANGE_CAMERA);
-        Assert.False(hull.Active);
-        Loop.RunSeconds(0.8f);
-        Assert.InRange(Seat().Z, -1, 1);
-        Tell(Event.CHANGE_CAMERA);
+        Loop.RunSeconds(0.3f);
+        Assert.True(hull.Active);
         Loop.RunSeconds(0.5f);
         Assert.False(hull.Active);
-        Loop.RunSeconds(0.3f);
+        Assert.InRange(Seat().Z, -1, 1);
+        Tell(Event.CHANGE_CAMERA);
+        Loop.Run(2);
+        Assert.False(hull.Active);
+        Loop.RunSeconds(0.4f);
         Assert.True(hull.Active);
         Loop.RunSeconds(2);
         Assert.InRange(Seat().Z, -8, -4);

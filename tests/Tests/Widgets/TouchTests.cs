@@ -173,6 +173,26 @@ public sealed class TouchTests : OnScreen
         }
     }
 
+    /// <summary>As a row does in which each press brings the next card under the finger.</summary>
+    [Fact]
+    public void Quick_presses_still_go_through_the_cards_of_a_row()
+    {
+        var row = Add("<node name='T'><node name='1' at='100 100 200 100'><node name='Btn' anchor='fill'><Button/></node></node><node name='2' at='100 300 200 100'><node name='Btn' anchor='fill'><Button/></node></node></node>");
+        foreach (var card in row.Children)
+            card.Find("Btn")!.Get<Button>()!.Clicked += () =>
+            {
+                heard.Add(card.Name);
+                var (first, second) = (row.Find("1")!, row.Find("2")!);
+                (first.LocalPosition, second.LocalPosition) = (second.LocalPosition, first.LocalPosition);
+            };
+        for (int i = 0; i < 9; i++)
+        {
+            Click(200, 150);
+            Loop.RunSeconds(0.15f);
+        }
+        Assert.True(heard.Count >= 3, string.Join(' ', heard));
+    }
+
     /// <summary>The press closes the screen in the frame that is drawn next.</summary>
     [Fact]
     public void A_control_that_its_own_press_took_away_is_not_framed()
@@ -185,7 +205,7 @@ public sealed class TouchTests : OnScreen
             Loop.Frame();
             Assert.Equal((isAlive, "Ok"), (page.Alive, Focus.Current!.Node.Name));
             Input.Release(Key.Enter);
-            if (isAlive) Loop.Run(2);
+            if (isAlive) Loop.RunSeconds(0.5f);
         }
         new DrawList().Build();
     }

@@ -163,14 +163,20 @@ static class ItemShapes
     static void Warning(ShapeBuilder m)
     {
         var sign = new Paint(0xFF3414, glow: 0.12f);
+        var panel = new Paint(0xFFF3D0);
         Vector3[] corners = [new(0, 0.75f, 0), new(0.7f, -0.45f, 0), new(-0.7f, -0.45f, 0)];
         for (int i = 0; i < 3; i++)
         {
             Vector3 a = corners[i], b = corners[(i + 1) % 3];
             TwoSided(m, a, b, b * 0.78f, a * 0.78f, sign);
+            m.Face(a * 0.78f, b * 0.78f, default, panel);
+            m.Face(b * 0.78f, a * 0.78f, default, panel);
         }
-        TwoSided(m, new(-0.08f, 0.36f, 0), new(0.08f, 0.36f, 0), new(0.05f, -0.1f, 0), new(-0.05f, -0.1f, 0), sign);
-        TwoSided(m, new(-0.07f, -0.17f, 0), new(0.07f, -0.17f, 0), new(0.07f, -0.3f, 0), new(-0.07f, -0.3f, 0), sign);
+        foreach (float z in (ReadOnlySpan<float>)[-0.03f, 0.03f])
+        {
+            TwoSided(m, new(-0.09f, 0.36f, z), new(0.09f, 0.36f, z), new(0.05f, -0.08f, z), new(-0.05f, -0.08f, z), sign);
+            TwoSided(m, new(-0.07f, -0.15f, z), new(0.07f, -0.15f, z), new(0.07f, -0.29f, z), new(-0.07f, -0.29f, z), sign);
+        }
     }
 
     /// <param name="cover">Of unlit shapes.</param>
@@ -200,24 +206,54 @@ static class ItemShapes
 
     const float IceHalfWidth = 4.2f, IceHalfLength = 7;
 
-    /// <summary>A frozen puddle with a torn rim, flat on the road.</summary>
+    /// <summary>A frozen puddle, flat on the road: deep blue and cracked in the middle, with a torn rim of frost.</summary>
     static void Ice(ShapeBuilder m)
     {
-        const int corners = 26;
-        var ice = new Paint(0xBFEBFF, gloss: 0.95f, glow: 0.08f);
-        var rim = new Paint(0xF2FCFF, gloss: 0.6f, glow: 0.12f);
+        const int corners = 26, cracks = 9, bends = 5;
+        const float height = 0.05f;
+        // From the middle outwards: share of the way to the rim, and the colour up to there.
+        (float To, uint Color, float Gloss)[] rings = [(0.34f, 0x2F8FCB, 0.9f), (0.62f, 0x459FD6, 0.9f), (0.84f, 0x72BDE6, 0.8f), (0.92f, 0xB4E0F4, 0.4f), (1, 0xE4F5FC, 0.1f)];
         for (int i = 0; i < corners; i++)
         {
-            Vector3 a = Rim(i, 1), b = Rim(i + 1, 1), inA = Rim(i, 0.82f), inB = Rim(i + 1, 0.82f);
-            m.Face(new(0, 0.05f, 0), inA, inB, i % 3 == 0 ? new Paint(0x9FDDFB, gloss: 0.95f, glow: 0.08f) : ice);
-            m.Face(inA, a, b, inB, rim);
+            float from = 0;
+            for (int ring = 0; ring < rings.Length; ring++)
+            {
+                var (to, color, gloss) = rings[ring];
+                // Floes that lie a little differently.
+                var paint = new Paint(Paint.Rgb(color) * (0.9f + 0.2f * Noise.At(i / 2, ring + 20)), Gloss: gloss, Glow: 0.04f);
+                if (ring == 0) m.Face(new(0, height, 0), Rim(i, to), Rim(i + 1, to), paint);
+                else m.Face(Rim(i, from), Rim(i, to), Rim(i + 1, to), Rim(i + 1, from), paint);
+                from = to;
+            }
         }
+        var crack = new Paint(0xF4FCFF, glow: 0.1f);
+        for (int i = 0; i < cracks; i++)
+        {
+            float angle = (i + 0.7f * Noise.At(i, 31)) * MathF.Tau / cracks;
+            var at = Place(angle, 0.06f);
+            for (int bend = 1; bend <= bends; bend++)
+            {
+                angle += (Noise.At(i, 40 + bend) - 0.5f) * 0.55f;
+                var next = Place(angle, 0.06f + bend * 0.155f);
+                Crack(at, next, 0.075f * (1 - bend * 0.13f));
+                if (bend is 2 or 3) Crack(next, Place(angle + (bend == 2 ? 0.34f : -0.3f), 0.1f + (bend + 0.8f) * 0.155f), 0.035f);
+                at = next;
+            }
+        }
+
+        void Crack(Vector3 from, Vector3 to, float half)
+        {
+            var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - from)) * half;
+            m.Face(from - side, to - side * 0.7f, to + side * 0.7f, from + side, crack);
+        }
+
+        static Vector3 Place(float angle, float share) => new(MathF.Sin(angle) * IceHalfWidth * share, height + 0.02f, MathF.Cos(angle) * IceHalfLength * share);
 
         static Vector3 Rim(int i, float share)
         {
             var (sin, cos) = MathF.SinCos(i % corners * MathF.Tau / corners);
             float torn = share * (0.86f + 0.2f * Noise.At(i % corners, 7));
-            return new(sin * IceHalfWidth * torn, 0.04f, cos * IceHalfLength * torn);
+            return new(sin * IceHalfWidth * torn, height, cos * IceHalfLength * torn);
         }
     }
 
@@ -373,11 +409,11 @@ static class ItemShapes
         var line = new Paint(0xFF2010, glow: 0.15f);
         const int steps = 32;
         for (int i = 0; i < steps; i++)
-            if (i % 8 is not (0 or 7)) TwoSided(m, At(i, 1.5f), At(i + 1, 1.5f), At(i + 1, 1.32f), At(i, 1.32f), line);
+            if (i % 8 is not (0 or 7)) TwoSided(m, At(i, 1.5f), At(i + 1, 1.5f), At(i + 1, 1.42f), At(i, 1.42f), line);
         for (int i = 0; i < 4; i++)
         {
             float at = i * steps / 4f;
-            TwoSided(m, At(at - 0.5f, 1.75f), At(at + 0.5f, 1.75f), At(at + 0.18f, 1.1f), At(at - 0.18f, 1.1f), line);
+            TwoSided(m, At(at - 0.35f, 1.62f), At(at + 0.35f, 1.62f), At(at + 0.06f, 1.25f), At(at - 0.06f, 1.25f), line);
         }
 
         static Vector3 At(float i, float radius)

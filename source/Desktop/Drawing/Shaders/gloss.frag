@@ -109,6 +109,7 @@ void main() {
     result.rgb = mix(result.rgb, mist.rgb * result.a, mist.a);
 #ifdef UPSIDE_DOWN
     float left = clamp(1.0 - (place.y - ground.x) / ground.y, 0.0, 1.0);
+    result.rgb *= clamp(1.0 + 2.0 * n.y, 0.0, 1.0);     // below it is dark
     result *= left * left;
 #endif
     light = result * opacity;

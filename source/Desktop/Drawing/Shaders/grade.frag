@@ -7,6 +7,15 @@ out vec4 color;
 uniform vec4 strength;          // bloom, streaks, vignette, exposure
 uniform vec4 tone;              // saturation, contrast, colour split, vintage
 
+#ifdef STREAKS
+uniform vec4 car, car2;         // ovals: middle, 1 / half their size; 0: none
+
+float beside(vec4 oval) {
+    vec2 off = (uv - oval.xy) * oval.zw;
+    return oval.z > 0.0 ? clamp(dot(off, off) * 1.8 - 1.1, 0.0, 1.0) : 1.0;
+}
+#endif
+
 vec3 film(vec3 x) { return clamp((x * (2.51 * x + 0.03)) / (x * (2.43 * x + 0.59) + 0.14), 0.0, 1.0); }
 
 void main() {
@@ -23,8 +32,9 @@ void main() {
     c.b = texture(picture, uv - apart).b;
 #endif
 #ifdef STREAKS
-    // The player's car, low in the middle, stays sharp.
-    c = mix(c, texture(picture3, uv).rgb, smoothstep(0.26, 0.62, length((uv - vec2(0.5, 0.40)) * vec2(1.55, 1.0))) * strength.y);
+    // The player's car, low in the middle, stays sharp, and so do those beside it.
+    float far = smoothstep(0.26, 0.62, length((uv - vec2(0.5, 0.40)) * vec2(1.55, 1.0)));
+    c = mix(c, texture(picture3, uv).rgb, far * beside(car) * beside(car2) * strength.y);
 #endif
 #ifdef BLOOM
     c += texture(picture2, uv).rgb * strength.x;

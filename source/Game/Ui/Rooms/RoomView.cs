@@ -8,7 +8,7 @@ public sealed partial class RoomView : FirstBaseView
 {
     const int Seats = 4, Needed = 20;
 
-    static readonly Vector4 nobody = Colors.Hex(0xFF5A5A), own = Colors.Hex(0xFFBF02);
+    static readonly Vector4 nobody = Colors.Hex(0xFF0000), own = Colors.Hex(0xFFBF02);
 
     readonly RoomSeat[] chairs = new RoomSeat[Seats];
     ChatAbout _chatAbout = null!;

@@ -44,8 +44,6 @@ public sealed class BuffNOSBar() : BuffBase(BUFF_NOSADDSPEED)
     const float PushTime = 3, PerLevel = 0.5f;
 
     float _alphaSpeed, _acc;
-    /// <summary>Only for trials: the push then outlasts the flames, and many short presses win by far.</summary>
-    public static bool PushOutlivesFlames;
 
     public override void enable()
     {
@@ -80,7 +78,7 @@ public sealed class BuffNOSBar() : BuffBase(BUFF_NOSADDSPEED)
     {
         if (_car == null) return;
         // No flames, no push: else ten short bursts would beat one long one ten times over.
-        if (!PushOutlivesFlames) _car.getAlphaSystem()?.removeAlphaByBuffId(_id);
+        _car.getAlphaSystem()?.removeAlphaByBuffId(_id);
         NitroShow.End(_car, mode);
         _car.onExit(Event.EVENT_BARNOS);
         _car.stopSound(AudioManager.SOUND_WIND_NOS);

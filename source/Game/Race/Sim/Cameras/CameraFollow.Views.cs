@@ -7,9 +7,11 @@ public sealed partial class CameraFollow
 {
     const short CEMERA_POSITION = 42;
     const float _cd = 0.7f;
+    /// <summary>Share of the flight outside the car. Until there it is seen as others see it: its seat alone would fly over the road.</summary>
+    const float Outside = 0.72f;
     static readonly Vector3 usualSeat = new(0, 1.05f, 0.35f);
 
-    bool _isFirst, _isFinishMove = true;
+    bool _isFirst, _isFinishMove = true, isCarShown = true;
     Vector3 _startPos, _endPos;
     Quaternion _startRoa;
     float _moveTimer;
@@ -26,7 +28,6 @@ public sealed partial class CameraFollow
             string seat = RaceCareer.Current.Text(CEMERA_POSITION);
             _endPos = seat.Length > 0 ? QVParseUtil.parseVector3(seat) : usualSeat;
             _startRoa = _camera.Rotation;
-            NotificationCenter.getInstance().notify(Event.SHOW_CAR, false);
         }
         else (_endPos, _startRoa) = (_camera_prefab_pos, _camera.LocalRotation);
         return false;
@@ -43,9 +44,17 @@ public sealed partial class CameraFollow
         _camera.Position = _target!.ToWorld(Maths.Lerp(_startPos, _endPos, share));
         if (_isFirst) _camera.Rotation = Blend(_startRoa, _target.Rotation, share);
         else _camera.LocalRotation = Blend(_camera.LocalRotation, _camera_prefab_rot, share);
+        showCar(_isFirst ? share < Outside : share > 1 - Outside);
         _moveTimer -= dt;
         if (_moveTimer > 0) return;
         _isFinishMove = true;
-        if (!_isFirst) NotificationCenter.getInstance().notify(Event.SHOW_CAR, true);
+        showCar(!_isFirst);
+    }
+
+    void showCar(bool isShown)
+    {
+        if (isShown == isCarShown) return;
+        isCarShown = isShown;
+        NotificationCenter.getInstance().notify(Event.SHOW_CAR, isShown);
     }
 }

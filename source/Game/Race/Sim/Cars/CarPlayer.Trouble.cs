@@ -8,7 +8,7 @@ public partial class CarPlayer
     const float WrongWayTime = 6;
     const float TimeBetweenSpeedLosses = 0.3f;
     const float SteadyPush = 2;
-    /// <summary>A head-on hit against another car costs less than one against a wall.</summary>
+    /// <summary>A head-on hit against another car costs less than one against a wall, and no slanting one costs more than it.</summary>
     const float HeadOn = -0.8f, AgainstCar = 0.6f;
 
     /// <summary>Degrees a second by which a car that stands with its nose in a wall is turned back to the track.</summary>
@@ -69,9 +69,8 @@ public partial class CarPlayer
         _collision_timestamp = _eclipseTime;
         if (hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE))) return true;
         float squarely = MathF.Min(0, Vector3.Dot(c.Normal, _target!.Forward));
-        float loss = squarely * _move.getSpeed();
-        if (c.Other.Node.Layer == LayerManager.LAYER_CAR && squarely <= HeadOn) loss *= AgainstCar;
-        _move.addSpeedImmediate(loss);
+        if (c.Other.Node.Layer == LayerManager.LAYER_CAR) squarely = squarely <= HeadOn ? squarely * AgainstCar : MathF.Max(squarely, HeadOn * AgainstCar);
+        _move.addSpeedImmediate(squarely * _move.getSpeed());
         return true;
     }
 

@@ -167,10 +167,10 @@ public class CarArtManager : IEvent
         if (id != Event.EVENT_COLLISION_DETECT) return false;
         if (_artDic.GetValueOrDefault(EffectType.Spark) is Spark spark)
         {
-            play(EffectType.Spark);
             var touched = _carTrans.ToLocal(c.Point);
             var place = new Vector3(MathF.CopySign(SparkSide, touched.X), SparkHeight, Math.Clamp(touched.Z, -SparkReach, SparkReach));
             spark.setPosAndForward(_carTrans.ToWorld(place), _carTrans.Forward);
+            play(EffectType.Spark);
         }
         play(EffectType.CollisionEffect);
         return false;

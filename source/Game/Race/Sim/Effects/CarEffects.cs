@@ -40,6 +40,8 @@ public sealed class Spark : ArtBase
     {
         base.setPosAndForward(pos, forward);
         touched = _car.ToLocal(pos);
+        // The template is made for the right side; dust blows away from the car.
+        foreach (var one in all) one.Velocity = one.Velocity with { X = MathF.CopySign(one.Velocity.X, touched.X) };
     }
 
     public override void loop(float dt)

@@ -65,8 +65,12 @@ public sealed class TireMask : RibbonArt
     /// <summary>Degrees by which a nervous hand wags the tail on a straight: no reason to smoke.</summary>
     const float Wagging = DriftShow.Wagging;
 
+    /// <summary>Metres a second each second that no brake takes away; the share of the smoke that clears at once, how long the rest takes, and its share each second.</summary>
+    const float Blow = 60, ClearsAtOnce = 0.75f, ClearingTime = 0.4f, Clears = 28;
+
     readonly List<Particles> smoke = [];
     readonly float startSmoke;
+    float speed, clearing;
     readonly List<Node> _tireMask_normal, _tireMaskIceRoad;
 
     public TireMask(Node car, CarArtManager artManager) : base(car, artManager)
@@ -91,6 +95,7 @@ public sealed class TireMask : RibbonArt
     public override void loop(float dt)
     {
         base.loop(dt);
+        ClearAfterBlow(dt);
         if (_playCount == 0) return;
         // Aside of where the car goes, not of where its nose points: there the smoke would lie over it.
         foreach (var mark in _tireMask_normal) mark.Rotation = _car.Rotation;
@@ -98,6 +103,17 @@ public sealed class TireMask : RibbonArt
         float slides = MathF.Min((car._move?.getSpeed() ?? 0) / FullSpeed, (DriftShow.AngleOf(car) - Wagging) / (FullAngle - Wagging));
         float wanted = Maths.Lerp(car._driftFlag ? StraightSmoke : startSmoke, 1, slides);
         foreach (var cloud in smoke) cloud.Density += (wanted - cloud.Density) * MathF.Min(1, Thickens * dt);
+    }
+
+    /// <summary>A car that hits something stops, but its smoke would fly on and bury it.</summary>
+    void ClearAfterBlow(float dt)
+    {
+        float now = _artManager._car._move?.getSpeed() ?? 0;
+        bool hit = speed - now > Blow * dt;
+        clearing = hit ? ClearingTime : clearing - dt;
+        speed = now;
+        if (clearing <= 0) return;
+        foreach (var cloud in smoke) cloud.Disperse(hit ? ClearsAtOnce : MathF.Min(1, Clears * dt));
     }
 
     protected override bool Draw(bool on)

@@ -86,11 +86,18 @@ public sealed class ProductItem : IRowCard
         else if (_idx % kinds == ofMonth) _receiveIcon.Node.Active = shop.isCanReceiveMCToday();
     }
 
+    /// <summary>The card looks like a picture, not like a till: whoever only wonders what it is must not pay.</summary>
     void buyRandomCar()
     {
         if (!_view._isResponse) return;
+        int price = shop.getDimonNum(ProductId.CAR_ROLL);
         if (!shop.isCanLotteryCar()) CommonViewManager.Instance.showTip(CommonDao.CAR_LOTTERY_FULL);
-        else if (!shop.payWithDiamonds(ProductId.CAR_ROLL)) refuse();
+        else if (EntityManager.Instance._userEntity._propMap[UserConstant.PropType.DIAMOND] < price) refuse();
+        else
+        {
+            CommonViewManager.Instance.showPopBoxView($"花 {price} 钻石，\n抽一台你还没有的车？", static () => shop.payWithDiamonds(ProductId.CAR_ROLL));
+            CommonViewManager.Instance._popBoxView!.setButtonTexts("抽一台", "先不抽");
+        }
     }
 
     /// <summary>The price itself says that it is too high.</summary>
