@@ -131,9 +131,7 @@ sealed class Frames
             Loop.RunSeconds(1);
             for (int i = 0; i < grades.Length; i++)
             {
-                // After a second unseen, the first may draw anew all that cars mirror; in a race that is spread over many.
-                Count(renderers[i]);
-                for (int n = 1; n < Settling; n++)
+                for (int n = 0; n < Settling; n++)
                     if (Count(renderers[i]) is var picture && picture.Triangles > fullest[i].Triangles) fullest[i] = picture;
             }
         }
@@ -144,15 +142,17 @@ sealed class Frames
     static (int Triangles, string Parts) Count(Renderer renderer)
     {
         var parts = new List<string>();
-        int before = 0;
+        int before = 0, worlds = 0;
         Gpu.PartEnded = part =>
         {
+            if (part == "world") worlds++;
             if (Gpu.Triangles > before) parts.Add($"{part} {Gpu.Triangles - before}");
             before = Gpu.Triangles;
         };
         renderer.Draw(Screen.Width, Screen.Height);
         Gpu.PartEnded = null;
-        return (Gpu.Triangles, string.Join(", ", parts));
+        // After a second unseen, all that cars mirror may be drawn anew at once; in a race each picture draws one side at most.
+        return (worlds > 2 ? 0 : Gpu.Triangles, string.Join(", ", parts));
     }
 
     /// <summary>Bytes that an ordinary frame and its picture leave to be collected.</summary>
