@@ -59,26 +59,26 @@ public sealed class ReceptionTests : IDisposable
         using var reception = new Reception(server, Timeout.InfiniteTimeSpan);
         var forms = Enumerable.Range(0, 100).Select(i => Knock($"POST /{Reception.Script} HTTP/1.1\nHost: 127.0.0.1\n" + (i % 2 == 0 ? "" : "Content-Length: 1000\n\nwin_"))).ToList();
         Assert.Equal("{}", await web.GetStringAsync(Channels));
-        // The first had to go.
-        Assert.Equal(0, Rest(forms[0]));
+        // Whoever was let in first had to go.
+        Assert.Equal(0, await await Task.WhenAny(forms.Select(Rest)));
         forms.ForEach(static form => form.Dispose());
     }
 
     [Fact]
-    public void Whoever_dawdles_loses_the_line()
+    public async Task Whoever_dawdles_loses_the_line()
     {
         using var reception = new Reception(server, TimeSpan.FromSeconds(0.2));
         foreach (string start in (ReadOnlySpan<string>)["", "GET / HT", $"POST /{Reception.Script} HTTP/1.1\nHost: 127.0.0.1\nContent-Length: 1000\n\nwin_"])
         {
             using var line = Knock(start);
-            Assert.Equal(0, Rest(line));
+            Assert.Equal(0, await Rest(line));
         }
     }
 
     /// <summary>What still comes before the line ends.</summary>
-    static int Rest(TcpClient line)
+    static async Task<int> Rest(TcpClient line)
     {
-        try { return line.GetStream().Read(new byte[1]); }
+        try { return await line.GetStream().ReadAsync(new byte[1]); }
         catch (IOException e) when (e.InnerException is SocketException { SocketErrorCode: SocketError.ConnectionReset }) { return 0; }
     }
 
