@@ -68,7 +68,7 @@ public sealed class ReceptionTests : IDisposable
     public async Task Whoever_dawdles_loses_the_line()
     {
         using var reception = new Reception(server, TimeSpan.FromSeconds(0.2));
-        foreach (string start in (ReadOnlySpan<string>)["", "GET / HT", $"POST /{Reception.Script} HTTP/1.1\nHost: 127.0.0.1\nContent-Length: 1000\n\nwin_"])
+        foreach (string start in new[] { "", "GET / HT", $"POST /{Reception.Script} HTTP/1.1\nHost: 127.0.0.1\nContent-Length: 1000\n\nwin_" })
         {
             using var line = Knock(start);
             Assert.Equal(0, await Rest(line));
