@@ -27,6 +27,8 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
     public DateTime Date => date;
     public long Frame { get; private set; }
     public HashSet<string> Warnings => mild;
+    /// <summary>Something was pressed on the way into the lobby.</summary>
+    bool hasGoneOn;
     /// <summary>Nobody may be asked to come home in a lesson.</summary>
     public bool IsFree => kind != "lessons";
 
@@ -72,13 +74,17 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         if (luck % 10 == 9) Launcher.Start();
         else Launcher.StartInLobby();
         RandomUtil.Repeat(luck);
-        hand = null;
+        (hand, hasGoneOn) = (null, false);
         Frames(3);
         for (int i = 0; i < 60 * 120 && !IsIn; i++)
         {
             if (LogIn()) { }
             // A lesson may go on elsewhere, and shows what to press.
-            else if (i % 30 == 29 && Eyes.Reachable() is { Count: > 0 } all) Touches.Click(all[i / 30 % all.Count].Control.Node);
+            else if (i % 30 == 29 && Eyes.Reachable() is { Count: > 0 } all)
+            {
+                Touches.Click(all[i / 30 % all.Count].Control.Node);
+                hasGoneOn = true;
+            }
             Frames(1);
         }
         if (!IsIn) throw new Fault("STUCK", $"the game doesn't start: {Where()}");
@@ -100,6 +106,7 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
             if (field.Get<InputField>()!.text == "") field.Get<InputField>()!.text = PlayServer.Name;
             Touches.Click(button.Node);
         }
+        else BackKey.goBack();   // the list of names lies over it
         Frames(30);
         return true;
     }
@@ -430,7 +437,7 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         Purse.Begin();
         (Restarts, Compared) = (Restarts + 1, before.Count);
         Raise();
-        if (changed.Length == 0) return;
+        if (changed.Length == 0 || hasGoneOn) return;
         string names = string.Join(' ', changed.Select(static key => Regex.Replace(key, @"\[.*?\]", "[]")).Distinct().Take(4));
         Details = string.Join("\n", changed.Take(30).Select(key => $"   {key}: {before.GetValueOrDefault(key, "nothing")} -> {after.GetValueOrDefault(key, "nothing")}"));
         throw new Fault("RESTART", names);

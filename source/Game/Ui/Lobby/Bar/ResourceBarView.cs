@@ -56,6 +56,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
     public override void onReceive(ViewEvent e)
     {
         base.onReceive(e);
+        if (!_viewObj.IsAlive()) return;
         switch (e._eventType)
         {
             case ViewEventConstant.MAIN_REFRESH_STAR_PHOTO: refreshStarPhoto(e._bundleData.GetByte(EventDataKey.ROLE_ID)); break;
