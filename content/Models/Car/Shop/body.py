@@ -109,21 +109,24 @@ def apply_cut(bm, cut, master, detail):
         mesh.paint(mesh.cut_outline(bm, mesh.simplified(shape, most), cut.view, facing=-1, only=[f for f in bm.faces if f[region] == number]), INDEX[lamp])
 
 
-def sink_cockpit(bm, outline, floor, detail):
-    """Opens the body below the cabin down to a flat dark floor."""
+def sink_cockpit(bm, outline, floor, material, detail):
+    """Opens the body below the cabin down to a flat floor."""
     faces = mesh.cut_outline(bm, mesh.rounded(outline, .1, 2 if detail.level else 0), 'top', lambda c, n: c.z > floor + .1)
-    faces = mesh.push_in(bm, faces, (0, 0, 0), .97, INDEX['dark'], INDEX['dark'])
+    faces = mesh.push_in(bm, faces, (0, 0, 0), .97, material, material)
     verts = mesh.unique(v for f in faces for v in f.verts)
     for v in verts: v.co.z = floor
     bmesh.ops.dissolve_limit(bm, angle_limit=.02, verts=verts, edges=mesh.unique(e for f in faces for e in f.edges))
+    bm.normal_update()    # or later cuts would take its walls for skin
 
 
 def darken_inside(design, bm, roof, detail):
     """What lies under the cabin is seen through its windows: no paint there."""
-    outline = mesh.simplified([(x * .985, f * .95) for x, f, _ in design.cabin[1]], 10 if detail.level else 8)
+    outline = mesh.simplified([(x * .985, f * (.95 if detail.level else .985)) for x, f, _ in design.cabin[1]], 10 if detail.level else 6)
+    bm.normal_update()
     def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + .01
-    faces = mesh.cut_outline(bm, outline, 'top', covered) if detail.level else [f for f in bm.faces if all(covered(v.co, f.normal) for v in f.verts)]
-    mesh.paint(faces, INDEX['dark'])
+    faces = mesh.cut_outline(bm, outline, 'top', covered)
+    bm.normal_update()
+    mesh.paint([f for f in faces if covered(f.calc_center_median(), f.normal)], INDEX['dark'])
 
 
 def cage_of(design):
@@ -147,7 +150,7 @@ def build(design, detail, triangles):
     for arch in design.arches(): cut_arch(design, bm, *arch, detail.arch)
     houses = wheel_houses(design, master, detail)
     if design.cockpit_opening:
-        sink_cockpit(bm, design.cockpit_opening, design.floor, detail)
+        sink_cockpit(bm, design.cockpit_opening, design.floor, INDEX['dark' if design.open_top else 'gloss-cabin'], detail)
     for cut in design.cuts:
         if cut.detail <= detail.level: apply_cut(bm, cut, master, detail)
     mesh.merge(bm, houses)

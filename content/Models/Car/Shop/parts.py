@@ -26,10 +26,12 @@ def blade(bm, sections, material, detail):
     return mesh.skin(bm, rings, material)
 
 
-def exhaust(bm, x, f, z, r, steps=16):
+def exhaust(bm, x, f, z, r, detail):
     pipe = bmesh.new()
-    mesh.lathe(pipe, [(-.10, r * .82), (.0, r * .84), (.004, r * .92), (0, r), (-.10, r)], steps, METAL)
-    mesh.lathe(pipe, [(-.08, r * .83), (-.08, .0001)], steps, DARK)
+    steps = (6, 10, 20)[detail.level]
+    mesh.lathe(pipe, [(-.10, r * .82), (.0, r * .84), (.004, r * .92), (0, r), (-.10, r)] if detail.level else [(0, r * .75), (0, r), (-.10, r)], steps, METAL)
+    inner = -.08 if detail.level else 0
+    mesh.lathe(pipe, [(inner, r * .83), (inner, .0001)], steps, DARK)
     for v in pipe.verts: v.co = Vector((x + v.co.y, -f + v.co.x, z + v.co.z))
     bmesh.ops.recalc_face_normals(pipe, faces=pipe.faces)
     mesh.merge(bm, pipe)
