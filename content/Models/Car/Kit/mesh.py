@@ -322,7 +322,7 @@ def plate(bm, outline, origin, u, v, thickness, material):
     return skin(bm, [base, [p + thickness for p in base]], material)
 
 
-def ribbon(bm, tree, line, view, width, material, accept=lambda p: True, step=.025, lift=.0035):
+def ribbon(bm, tree, line, view, width, material, accept=lambda p: True, step=.025, lift=.007):
     """Lays a narrow band on a surface along a line drawn in a view. It covers in the middle and fades to its sides."""
     u, v, eye = VIEWS[view]
     cover = bm.verts.layers.float.get('cover') or bm.verts.layers.float.new('cover')

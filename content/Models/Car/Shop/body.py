@@ -94,7 +94,7 @@ def apply_cut(bm, cut, master, detail):
         if cut.where and not cut.where(c.x, -c.y, c.z, n): return False
         return master.distance(c) < max(cut.slack, detail.slack)
 
-    most = (8, 14, 99)[detail.level]
+    most = (10, 14, 99)[detail.level]
     outline = mesh.simplified(mesh.rounded(cut.outline, cut.corner, min(2, detail.corner)), most)
     faces = mesh.cut_outline(bm, outline, cut.view, accept, cut.facing)
     if not faces: raise ValueError(f'a cut in {cut.view} view meets nothing: {cut.outline}')
@@ -119,14 +119,14 @@ def sink_cockpit(bm, outline, floor, material, detail):
     bm.normal_update()    # or later cuts would take its walls for skin
 
 
-def darken_inside(design, bm, roof, detail):
+def trim_inside(design, bm, roof, detail):
     """What lies under the cabin is seen through its windows: no paint there."""
     outline = mesh.simplified([(x * .985, f * (.95 if detail.level else .985)) for x, f, _ in design.cabin[1]], 10 if detail.level else 6)
     bm.normal_update()
     def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + .01
     faces = mesh.cut_outline(bm, outline, 'top', covered)
     bm.normal_update()
-    mesh.paint([f for f in faces if covered(f.calc_center_median(), f.normal)], INDEX['dark'])
+    mesh.paint([f for f in faces if covered(f.calc_center_median(), f.normal)], INDEX['gloss-cabin'])
 
 
 def cage_of(design):

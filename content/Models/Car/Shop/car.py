@@ -18,11 +18,11 @@ BELOW = [INDEX[k] for k in ('gloss-belly', 'gloss-pipe')]
 def assemble(design, detail, skin, roof):
     """One level of detail of the body with everything fixed to it, wheels left out."""
     low, body_master = body.build(design, detail, skin)
-    if design.mirror: parts.side_mirror(low, *design.mirror, detail)
+    if design.mirror: parts.side_mirror(low, *design.mirror, detail, body_master)
     for pipe in design.exhausts: parts.exhaust(low, *pipe, detail)
     parts.underbody(low, design, detail)
     high, roof_master = cabin.build(design, detail, roof)
-    if not design.open_top: body.darken_inside(design, low, roof_master, detail)
+    if not design.open_top: body.trim_inside(design, low, roof_master, detail)
     cabin_master = roof_master
     if design.open_top:
         cabin_master = None    # nothing to bolt parts to

@@ -23,7 +23,7 @@ class Detail:
 
 NEAR = Detail(2, 15000, 3000, 800, 28, 3, .016)
 RACE = Detail(1, 4600, 700, 230, 14, 2, .03)
-FAR = Detail(0, 1440, 200, 56, 6, 0, .06)
+FAR = Detail(0, 1520, 200, 56, 6, 0, .06)
 
 
 @dataclass

@@ -37,12 +37,13 @@ def exhaust(bm, x, f, z, r, detail):
     mesh.merge(bm, pipe)
 
 
-def side_mirror(bm, x, f, z, detail):
+def side_mirror(bm, x, f, z, detail, body):
+    """A shell in the car's colour, its glass towards the driver, on an arm that reaches the skin."""
     head = bmesh.new()
     mesh.skin(head, [[(x + a, -f + b, z + d) for a, b, d in ring] for ring in (
         [(-.02, -.05, -.045), (-.02, .06, -.05), (-.02, .06, .05), (-.02, -.04, .03)],
         [(.07, -.075, -.055), (.07, .065, -.06), (.07, .065, .065), (.07, -.055, .045)],
-        [(.18, -.03, -.035), (.18, .06, -.045), (.18, .06, .055), (.18, -.02, .03)])], MASK)
+        [(.18, -.03, -.035), (.18, .06, -.045), (.18, .06, .055), (.18, -.02, .03)])], PAINT)
     if detail.level == 2:
         crease = head.edges.layers.crease.verify()
         for e in head.edges:
@@ -50,9 +51,12 @@ def side_mirror(bm, x, f, z, detail):
         smooth = mesh.evaluated(head, ('SUBSURF', dict(levels=1)))
         head.free()
         head = smooth
-    if detail.level:
-        mesh.skin(head, [[(x - .12, -f - .03, z - .10), (x - .12, -f + .03, z - .10), (x - .12, -f + .03, z - .08), (x - .12, -f - .03, z - .08)],
-                         [(x + .05, -f - .02, z - .04), (x + .05, -f + .03, z - .04), (x + .05, -f + .03, z - .015), (x + .05, -f - .02, z - .015)]], MASK)
+    glass = [head.verts.new((x + a, -f + .068, z + b)) for a, b in ((0, -.035), (0, .04), (.15, .04), (.15, -.03))]
+    head.faces.new(glass).material_index = MASK
+    elbow = Vector((x + .03, -f, z - .03))
+    foot = body.tree.find_nearest(elbow + Vector((-.10, 0, -.05)))[0]
+    foot += (foot - elbow).normalized() * .02
+    mesh.skin(head, [[p + Vector(q) for q in ((0, -.03, -.012), (0, .03, -.012), (0, .03, .012), (0, -.03, .012))] for p in (foot, elbow)], MASK, caps=False)
     mesh.merge(bm, head)
 
 

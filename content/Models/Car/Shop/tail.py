@@ -113,7 +113,7 @@ def signs(design, detail, surface, body):
     if design.title:
         z, size, material = design.title
         skin = Tail(bm, design, detail, body.tree)
-        letters.write(bm, design.name.upper(), size, size[1] * .40, lambda right, up: skin.on(-right, z + up, .012), INDEX[material])
+        letters.write(bm, design.name.upper(), size, size[1] * .40, lambda right, up: skin.on(-right, z + up, (.03, .014, .012)[detail.level]), INDEX[material])
     return bm
 
 
