@@ -29,7 +29,6 @@ CAR = dict(
         'suit': Material((.8, .8, .78), 0, .75, name='accent'),
         'gloss-cabin': Material((.46, .48, .55), 0, .9),    # light enough to make out the seats before it
         'gloss-seat': Material((.05, .052, .06), 0, .9),
-        'gloss-daylight': Material((.36, .43, .50), 0, .9),     # what shines in through the panes behind it
         'gloss-plate': Material((.80, .82, .80), 0, .6),
         'gloss-belly': Material((.13, .14, .155), 0, .6),    # seen when a car is thrown over: lighter than what is seen from above
         'gloss-pipe': Material((.70, .70, .74), .3, .4),

@@ -61,6 +61,7 @@ def cut_arch(design, bm, f, z, radius, steps):
     faces = mesh.cut_outline(bm, outline, 'side', lambda c, n: c.x > inner and (n.x > .25 or c.z < .3), facing=-.3)
     edges = mesh.border(faces)
     bmesh.ops.delete(bm, geom=faces, context='FACES')
+    if top < 9 and steps < 8: return    # a lip would stick out of the coarse skin as thorns
     edges = [e for e in edges if e.is_valid and len(e.link_faces) == 1]
     lip = bmesh.ops.extrude_edge_only(bm, edges=edges)['geom']
     mesh.paint([g for g in lip if isinstance(g, bmesh.types.BMFace)], INDEX['dark'])    # paint would mirror the floor there
@@ -81,10 +82,11 @@ def wheel_houses(design, master, detail):
         known = len(bm.verts)
         mesh.lathe(bm, profile, (5, 9, 14)[detail.level], INDEX['dark'], -math.pi * .58, math.pi * .58)
         for v in list(bm.verts)[known:]: v.co += Vector((0, -f, z))
+    deep = .03 if detail.level else .13    # the coarse skin lies deeper than the smooth one
     for v in bm.verts:
-        if v.co.x > .9: v.co.x = min(.97, master.tree.find_nearest(v.co)[0].x - .03)
+        if v.co.x > .9: v.co.x = min(.97, master.tree.find_nearest(v.co)[0].x - deep)
         top = master.height(v.co.x, -v.co.y)
-        if top: v.co.z = min(v.co.z, top - .015)
+        if top: v.co.z = min(v.co.z, top - deep / 2)
     bmesh.ops.reverse_faces(bm, faces=bm.faces)    # seen from within
     return bm
 
@@ -121,9 +123,9 @@ def sink_cockpit(bm, outline, floor, material, detail):
 
 def trim_inside(design, bm, roof, detail):
     """What lies under the cabin is seen through its windows: no paint there."""
-    outline = mesh.simplified([(x * .985, f * (.95 if detail.level else .985)) for x, f, _ in design.cabin[1]], 10 if detail.level else 6)
+    outline = mesh.simplified([(x * .985, f * (.95 if detail.level else .97)) for x, f, _ in design.cabin[1]], 10 if detail.level else 6)
     bm.normal_update()
-    def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + .01
+    def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + (.01 if detail.level else .04)
     faces = mesh.cut_outline(bm, outline, 'top', covered)
     bm.normal_update()
     mesh.paint([f for f in faces if covered(f.calc_center_median(), f.normal)], INDEX['gloss-cabin'])
@@ -163,5 +165,5 @@ def seams(design, surface, master):
                                 [(i, i + 1, i + 2) for i in range(0, len(surface) * 3, 3)])
     bm = bmesh.new()
     for view, line, *width in design.seams:
-        mesh.ribbon(bm, tree, mesh.eased(line, .16), view, *(width or [.018]), INDEX['unlit-seam'], lambda p: master.distance(p) < .02)
+        mesh.ribbon(bm, tree, mesh.eased(line, .16), view, *(width or [.022]), INDEX['unlit-seam'], lambda p: master.distance(p) < .02)
     return bm

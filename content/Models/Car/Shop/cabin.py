@@ -42,19 +42,15 @@ def keep_screen(bm, outline):
     bmesh.ops.reverse_faces(bm, faces=[f for f in back if isinstance(f, bmesh.types.BMFace)])
 
 
-def lining(design, triangles, views):
-    """The cabin's inner side. Whoever looks through a window sees it, and never the world behind the car: only daylight, where the panes of these views are."""
+def lining(design, triangles):
+    """The cabin's inner side. Whoever looks through a window sees it, and never the world behind the car."""
     bm, _ = mesh.smooth_half(cage_of(design), triangles)
-    bm.normal_update()
-    mesh.paint(bm.faces, INDEX['gloss-cabin'])
-    for pane in design.windows:
-        if pane.material == 'glass' and pane.view in views:
-            mesh.paint(mesh.cut_outline(bm, mesh.simplified(pane.outline, 6), pane.view, facing=pane.facing), INDEX['gloss-daylight'])
     bm.normal_update()
     for v, inwards in [(v, -v.normal) for v in bm.verts]:
         v.co += inwards * .03
         if abs(v.co.x) < .031: v.co.x = 0
     bmesh.ops.reverse_faces(bm, faces=bm.faces)
+    mesh.paint(bm.faces, INDEX['gloss-cabin'])
     return bm
 
 
@@ -70,7 +66,7 @@ def inside(design, detail, head):
     shift, rise, narrow = design.cockpit
     _, _, cushion, *_ = SEAT[2]
     grown = (head[2] - NECK - rise - cushion) / (SEAT[-1][2] - cushion)
-    dash = ((.80, .60), (.80, .84), (.62, .86), (.50, .80), (.52, .66))
+    dash = ((.80, .60), (.80, .78), (.62, .80), (.50, .74), (.52, .62))
     mesh.skin(bm, [[(x, back - f, z) for f, z in dash] for x, back in ((0, 0), (.40, .04), (.62, .24))], INDEX['mask' if design.open_top else 'gloss-cabin'])
     x = .34
     seat = [(w, f, z if z < cushion else cushion + (z - cushion) * grown, t, u) for w, f, z, t, u in SEAT]
@@ -83,10 +79,10 @@ def inside(design, detail, head):
     return bm
 
 
-def headrest(design, head, detail):
+def headrest(design, head, detail, side=-1):
     """Stands on the empty seat. Behind the driver it would hide who drives."""
     shift, rise, narrow = design.cockpit
-    x, f, z = -.34 * narrow, shift - .40, head[2] - NECK
+    x, f, z = side * .34 * narrow, shift - .40, head[2] - NECK
     bm = bmesh.new()
     mesh.skin(bm, [[(x - w, -f - .02 * t, z + up), (x + w, -f - .02 * t, z + up), (x + w, -f + .08 * t, z + up), (x - w, -f + .08 * t, z + up)]
                    for up, w, t in ((-.06, .13, 1), (.05, .105, 1), (.08, .125, 1.1), (.19, .12, 1), (.22, .09, .6))[::1 if detail.level else 3]], INDEX['gloss-seat'])

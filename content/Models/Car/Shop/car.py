@@ -65,10 +65,10 @@ def light_below(surface, *things):
 
 def light_inside(surface):
     """Panes let more light into a cabin than rays find, who take them for walls. It comes from around: the sun would only draw the shadow's ragged edge there."""
-    for material, least in ((INDEX['gloss-cabin'], .6), (INDEX['gloss-seat'], .75), (INDEX['gloss-daylight'], 1)):
+    for material, least in ((INDEX['gloss-cabin'], .6), (INDEX['gloss-seat'], .75)):
         there = surface.materials == material
         surface.colors[there] = np.maximum(surface.colors[there], least)
-        surface.normals[there] = surface.normals[there] * (.85, .85, 0) + (0, .05, -.5)
+        surface.normals[there] = surface.normals[there] * (.6, .6, 0) + (0, .05, -.8)
 
 
 def shade_of(design):
@@ -93,10 +93,10 @@ def build(design, folder):
     race += finish(cabin.inside(design, RACE, head))
     if design.open_top: far += finish(cabin.inside(design, FAR, head))
     if not design.open_top:
-        inside += finish(cabin.lining(design, 60, ('front', 'side', 'rear')))
-        race += finish(cabin.lining(design, 30, ('front',)))
-        far += finish(cabin.lining(design, 16, ('front',)))
-        inside += finish(cabin.headrest(design, head, NEAR), mirror=False)
+        inside += finish(cabin.lining(design, 60))
+        race += finish(cabin.lining(design, 30))
+        far += finish(cabin.lining(design, 16))
+        for side in (-1, 1): inside += finish(cabin.headrest(design, head, NEAR, side), mirror=False)    # on show both seats are empty
         race += finish(cabin.headrest(design, head, RACE), mirror=False)
         far += finish(cabin.headrest(design, head, FAR), mirror=False)
     wheels = {name: wheel.build(design.wheels, name) for name in wheel.DESIGNS}

@@ -15,7 +15,7 @@ ROOF_GAP = .035
 SHOULDERS = .210               # below the middle of the head
 EYE = Vector((0, 5.8, 2.0))    # where a player looks from all race long
 SHADE = .6                     # of the daylight, under a roof
-LOWEST = .30                   # how far a driver may sink to be seen whole
+LOWEST = .11                   # how far a driver may sink to be seen whole
 
 
 def place_of(design, roof, shell):
@@ -83,7 +83,7 @@ def torso(design, head, fine):
     if fine: harness(bm, x, f, top)
     # Seen from outside alone: nobody shall look at the driver through a wheel arch.
     corners = ((x - .29, f - .30), (x + .29, f - .30), (x + .29, f + .62), (x - .29, f + .62))
-    mesh.skin(bm, [[(a, -b, z) for a, b in corners] for z in (.16, top - .13)], INDEX['dark' if design.open_top else 'gloss-cabin'], caps=False)
+    mesh.skin(bm, [[(a, -b, z) for a, b in corners] for z in (.16, top - .13)], INDEX['dark'], caps=False)
     if not fine: return bm
     for side in (-1, 1):
         hand = x + side * .145, shift + .40, min(rise + .74, top - .17)

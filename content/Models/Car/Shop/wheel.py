@@ -85,7 +85,8 @@ def far(w, design):
     bm = bmesh.new()
     h, r, rim, steps = w.width / 2, w.radius, w.rim, 12
     mesh.lathe(bm, [(-h, r), (h, r), (h * .9, rim)], steps, RUBBER)
-    mesh.lathe(bm, [(h * .9, rim), (h * .5, .0001)], steps, DARK)
+    mesh.lathe(bm, [(h * .9, rim), (h * .85, rim * .9)], steps, METAL)
+    mesh.lathe(bm, [(h * .85, rim * .9), (h * .5, .0001)], steps, DARK)
     count, strands = DESIGNS[design]
     for k in range(count):
         for start, end, wide, narrow in strands:
