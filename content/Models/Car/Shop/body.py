@@ -61,7 +61,6 @@ def cut_arch(design, bm, f, z, radius, steps):
     faces = mesh.cut_outline(bm, outline, 'side', lambda c, n: c.x > inner and (n.x > .25 or c.z < .3), facing=-.3)
     edges = mesh.border(faces)
     bmesh.ops.delete(bm, geom=faces, context='FACES')
-    if top < 9 and steps < 8: return    # a lip would stick out of the coarse skin as thorns
     edges = [e for e in edges if e.is_valid and len(e.link_faces) == 1]
     lip = bmesh.ops.extrude_edge_only(bm, edges=edges)['geom']
     mesh.paint([g for g in lip if isinstance(g, bmesh.types.BMFace)], INDEX['dark'])    # paint would mirror the floor there
