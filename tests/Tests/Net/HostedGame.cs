@@ -21,12 +21,13 @@ public abstract class HostedGame : OnlineGame
     protected HostedGame() => (Server, reception) = Open();
 
     /// <summary>As the login screen does it, up to the game server's welcome.</summary>
-    protected static void LogIn(string name)
+    /// <param name="port">Of a line to the game server; its own when nothing is said.</param>
+    protected static void LogIn(string name, int? port = null)
     {
         GetVersionPostRoot? version = null;
         ProtocolControllerManager.Instance._commonProtocolController.GetLoginTypeFun((reply, _) => version = reply);
         Until(() => version != null);
-        (HttpProtocolId.game_Url, HttpProtocolId.socket_Port) = (version!.ip, version.port);
+        (HttpProtocolId.game_Url, HttpProtocolId.socket_Port) = (version!.ip, port ?? version.port);
         ProtocolControllerManager.Instance._loginProtocolController.loginTourist(name, (reply, _) =>
         {
             Rules._userBiz.updateUser(reply!);
