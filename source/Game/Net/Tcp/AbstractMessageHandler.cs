@@ -25,6 +25,7 @@ public abstract class AbstractMessageHandler
         if (!DebugConfig.s_isConsoleGame && NetworkManager.Instance._tcp is { _netTcpClient._isConnected: true })
         {
             if (OpenPayments.Instance.MayAsk(answer.Thing)) send(request);
+            else CommonViewManager.Instance.showTip("正在购买，请稍候");
             return;
         }
         answer._msg.isSuccess = DebugConfig.s_isConsoleGame;

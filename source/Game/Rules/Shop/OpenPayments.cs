@@ -92,7 +92,7 @@ public sealed class OpenPayments : Singleton<OpenPayments>
         {
             if (!isHopeless(paid)) continue;
             GiveBack(thing);
-            CommonViewManager.Instance.showTip("未购买成功");
+            CommonViewManager.Instance.showTip("服务器没有回应，购买已取消");
         }
     }
 
