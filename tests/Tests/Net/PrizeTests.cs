@@ -9,7 +9,7 @@ public sealed class PrizeTests : HostedGame
 {
     const short Car = 5;
 
-    public enum Prize { Race, Season, Goal, Card, Gift }
+    public enum Prize { Race, Goal, Card, Gift, Season }
     /// <summary>What is started anew besides the line; or the game has booked the prize, and is killed before that is saved.</summary>
     public enum Trouble { Line, Server, Game, Save }
 
@@ -63,13 +63,16 @@ public sealed class PrizeTests : HostedGame
         LogIn("Ann");
         foreach (var prize in Enum.GetValues<Prize>())
         {
+            Session.close();
             if (prize == Prize.Season) RestartServer(static accounts => Regex.Replace(accounts, "\"Score\":[0-9]+,\"Season\":\"[0-9]+\"", "\"Score\":300,\"Season\":\"202001\""));
             int before = Held;
             using (var line = new Line(Server.Port) { BreaksAt = answerOf(prize) })
             {
-                ComeBack(line.Port);
+                ComeBack(line);
                 Earn(prize);
-                Until(() => line.IsCut);
+                // Without a frame: the game would try to come back by itself meanwhile.
+                Assert.True(SpinWait.SpinUntil(() => line.IsCut, Limit));
+                Session.close();
             }
             if (trouble == Trouble.Server) RestartServer();
             if (trouble == Trouble.Game) Restart();
@@ -90,9 +93,9 @@ public sealed class PrizeTests : HostedGame
         }
     }
 
-    static void ComeBack(int? port = null)
+    static void ComeBack(Line? line = null)
     {
         State._userEntity._serverTime = 0;
-        LogIn("Ann", port);
+        LogIn("Ann", line);
     }
 }
