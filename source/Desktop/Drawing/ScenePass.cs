@@ -85,7 +85,7 @@ sealed class ScenePass
         isNight = light.Stars > 0;
         surroundings = everySurroundings.GetOrCreateValue(light);
         int before = Gpu.Triangles;
-        if (quality.Reflections) surroundings.Follow(view, painted, this);
+        if (quality.Reflections) surroundings.Follow(view, painted, this, alone: camera.Target != null);
         Gpu.PartEnded?.Invoke("reflections");
         int mirrored = Gpu.Triangles - before;
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
@@ -172,7 +172,7 @@ sealed class ScenePass
     }
 
     /// <summary>Metres above a polished floor at which its mirror has lost a thing: what touches it is seen, what is high melts into its sheen.</summary>
-    const float MirroredTo = 0.65f;
+    const float MirroredTo = 1.1f;
     const float Nowhere = 0.01f;
 
     /// <summary>What shines and stands on a polished floor, as the floor mirrors it, at half the size.</summary>
