@@ -65,7 +65,7 @@ def face(bm, corners, material):
     return made
 
 
-def floor(surface, height=0, steps=24):
+def floor(surface, height=0, steps=18):
     """With the team's stripes running out into the sun; the finish is 'floor', which mirrors, or 'plain'."""
     bm = bmesh.new()
     size = 2 * WIDE / steps
@@ -74,7 +74,7 @@ def floor(surface, height=0, steps=24):
     for j in range(rows):
         for i in range(steps): bm.faces.new((grid[j][i], grid[j + 1][i], grid[j + 1][i + 1], grid[j][i + 1]))
     lean = Vector((math.cos(math.radians(28)), math.sin(math.radians(28)), 0))
-    bands = [(-2.9, -1.1, 'white'), (-.75, .25, 'sun'), (.6, .8, 'white')]
+    bands = [(-1.9, -1, 'white'), (-.75, .25, 'sun'), (.5, .65, 'white')]
     for start, end, _ in bands:
         for edge in (start, end):
             bmesh.ops.bisect_plane(bm, geom=[*bm.verts, *bm.edges, *bm.faces], plane_co=lean * edge, plane_no=lean, dist=1e-4)
@@ -143,8 +143,8 @@ def fittings():
 def tyre(bm, x, f, z, rim):
     """Lies flat on its stack."""
     start = set(bm.verts)
-    mesh.lathe(bm, [(-.11, .2), (-.13, .34), (-.09, .38), (.09, .38), (.13, .34), (.11, .2), (-.11, .2)], 14, NAMES['tyre'])
-    mesh.lathe(bm, [(.115, .21), (.115, .235)], 14, NAMES[rim])
+    mesh.lathe(bm, [(-.11, .2), (-.13, .34), (-.09, .38), (.09, .38), (.13, .34), (.11, .2)], 12, NAMES['tyre'])
+    mesh.lathe(bm, [(.115, .21), (.115, .235)], 12, NAMES[rim])
     for v in bm.verts:
         if v not in start: v.co = Vector((x + v.co.y, -f + v.co.z, z + v.co.x))
 
@@ -162,7 +162,7 @@ room = blockers(polished, walls, things, ground=False)
 # What only mirrors the room needs little of it.
 polished_far, walls_far = floor('floor', steps=4), shell(COARSE)
 # Below the polished floor lies the same without a mirror, for machines that draw none.
-plain, plain_far = floor('plain', -.012), floor('plain', -.012, steps=4)
+plain, plain_far = floor('plain', -.012, steps=10), floor('plain', -.012, steps=4)
 for part in polished, polished_far, walls, walls_far, things: occlude(part, room, reach=7, rays=64, lift=.02, darkest=.2)
 for part in plain, plain_far: occlude(part, room, reach=7, rays=64, lift=.05, darkest=.2)
 for part in polished, polished_far, plain, plain_far: spotlight(part)

@@ -173,6 +173,8 @@ sealed class ScenePass
 
     /// <summary>Metres above a polished floor at which its mirror has lost a thing: what touches it is seen, what is high melts into its sheen.</summary>
     const float MirroredTo = 1.1f;
+    /// <summary>Blurred as it is, the simplest version of a car does but for a close look.</summary>
+    const float MirroredDetail = 0.08f;
     const float Nowhere = 0.01f;
 
     /// <summary>What shines and stands on a polished floor, as the floor mirrors it, at half the size.</summary>
@@ -196,8 +198,7 @@ sealed class ScenePass
         Gl.Enable(EnableCap.CullFace);
         surroundings.Bind();
         turned.Set("ground", seen.FloorHeight, MirroredTo);
-        // Blurred as it is, the version for races does.
-        mirroredHere.Find(new() { Frustum = new(view.ToScreen), Eye = eye, Layers = layers, Detail = 1, AtLeast = Model.CloseTo, Reach = Nowhere, GroundReach = Nowhere });
+        mirroredHere.Find(new() { Frustum = new(view.ToScreen), Eye = eye, Layers = layers, Detail = MirroredDetail, AtLeast = Model.CloseTo, Reach = Nowhere, GroundReach = Nowhere });
         mirroredHere.Upload();
         mirroredHere.Draw(DrawOrder.Gloss, _ => turned);
         Gl.FrontFace(FrontFaceDirection.CW);

@@ -16,7 +16,7 @@ sealed class Surroundings
     const int Pause = 5;
     const float Reach = 150, GroundReach = 100, Detail = 0.25f;
     /// <summary>At once and in one picture there is only room for the ground and what stands close and large; the rest follows.</summary>
-    const float AtFirst = 0.04f;
+    const float DetailAtFirst = 0.04f, GroundAtFirst = 20;
     /// <summary>Metres from the eye to what is looked at.</summary>
     const float CarAhead = 5;
 
@@ -43,7 +43,7 @@ sealed class Surroundings
         if (!drawn || moved > Elsewhere)
         {
             (drawn, nextMiddle) = (true, at);
-            for (side = 0; side < 6; side++) DrawSide(view, painted, pass, alone ? Detail : AtFirst);
+            for (side = 0; side < 6; side++) DrawSide(view, painted, pass, whole: alone);
             Finish();
             if (!alone) side = 0;
         }
@@ -51,7 +51,7 @@ sealed class Surroundings
         {
             if (--pause > 0) return;
             pause = Pause;
-            DrawSide(view, painted, pass, Detail);
+            DrawSide(view, painted, pass, whole: true);
             if (++side == 6) Finish();
         }
         else if (moved > Stale) (side, nextMiddle) = (0, at);
@@ -63,13 +63,17 @@ sealed class Surroundings
         (shown, next, middle, side) = (next, shown, nextMiddle, -1);
     }
 
-    void DrawSide(in ViewBlock from, SkyCube painted, ScenePass pass, float detail)
+    void DrawSide(in ViewBlock from, SkyCube painted, ScenePass pass, bool whole)
     {
         var view = from;
         Cube.Look(ref view, nextMiddle, side, Reach * 2);
         view.ToShadow = default;
         view.Use();
-        scenery.Find(new() { Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = from.ToSun.W > 0 ? still : InStudio, Detail = detail, Reach = Reach, GroundReach = GroundReach, AtLeast = Reach });
+        scenery.Find(new()
+        {
+            Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = from.ToSun.W > 0 ? still : InStudio, AtLeast = Reach,
+            Detail = whole ? Detail : DetailAtFirst, Reach = Reach, GroundReach = whole ? GroundReach : GroundAtFirst,
+        });
         scenery.Upload();
         next.BindSide(side);
         Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);
