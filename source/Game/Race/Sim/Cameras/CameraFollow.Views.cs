@@ -5,11 +5,9 @@ namespace Overdrift.Game;
 /// <summary>Changes between the view from behind and the one from inside.</summary>
 public sealed partial class CameraFollow
 {
-    const short CEMERA_POSITION = 42;
     const float _cd = 0.7f;
     /// <summary>Share of the flight outside the car. Until there it is seen as others see it: its seat alone would fly over the road.</summary>
     const float Outside = 0.72f;
-    static readonly Vector3 usualSeat = new(0, 1.05f, 0.35f);
 
     bool _isFirst, _isFinishMove = true, isCarShown = true;
     Vector3 _startPos, _endPos;
@@ -23,12 +21,7 @@ public sealed partial class CameraFollow
         _isFirst = !_isFirst;
         _startPos = _target.ToLocal(_camera.Position);
         _moveTimer = _cd;
-        if (_isFirst)
-        {
-            string seat = RaceCareer.Current.Text(CEMERA_POSITION);
-            _endPos = seat.Length > 0 ? QVParseUtil.parseVector3(seat) : usualSeat;
-            _startRoa = _camera.Rotation;
-        }
+        if (_isFirst) (_endPos, _startRoa) = (Cockpit.Seat, _camera.Rotation);
         else (_endPos, _startRoa) = (_camera_prefab_pos, _camera.LocalRotation);
         return false;
     }
