@@ -18,11 +18,12 @@ from Shop import car
 from Shop.design import NEAR
 
 PALETTE = CAR | {
-    'gloss-board': Material((.030, .031, .036), 0, .82),     # what is soft: it mirrors nothing
+    'gloss-board': Material((.050, .051, .058), 0, .88),     # what is soft: it mirrors nothing
     'gloss-panel': Material((.016, .017, .020), 0, .9),
-    'gloss-lining': Material((.085, .085, .092), 0, .9),
+    'gloss-lining': Material((.22, .22, .235), 0, .9),
     'gloss-leather': Material((.014, .014, .016), 0, .72),
-    'gloss-glove': Material((.020, .021, .024), 0, .85),
+    'gloss-glove': Material((.060, .062, .070), 0, .85),
+    'sleeve': Material((.8, .8, .78), 0, .9, name='accent'),
     'gloss-screen': Material((.002, .0025, .004), 0, .9),
     'gloss-off': Material((.020, .028, .042), 0, .9),
     'mirror': Material((1, 1, 1)),
@@ -35,12 +36,13 @@ INDEX = {name: i for i, name in enumerate(PALETTE)}
 MIDDLE = -.20           # the car's middle: the driver sits left of it
 COWL = (.98, -.262)     # f and z of the bonnet's rear end
 CREST = -.168           # how steeply one looks down at the bonnet's highest point: each is tilted until it shows
+HIGHEST = -.10          # what stands up further is beside the screen, and no part of the bonnet
 BONNET = replace(NEAR, budget=0)
 
 WHEEL = (0, .55, -.272)
 LEAN = .32              # radians that its upper edge leans away from the driver
 RADIUS = .165
-DIAL = (0, .735, -.252, .066)    # x, f, z and radius of the gauge behind it
+DIAL = (0, .716, -.251, .064)    # x, f, z and radius of the gauge behind it
 SHOULDER = (.20, -.05, -.27)
 UPPER, FORE = .34, .32           # lengths of an arm's halves
 
@@ -64,7 +66,8 @@ def bonnet(design):
     occlude(skin, blockers(skin))
     shown = skin + lines
     shown.points = placed(shown.points, tilt)
-    shown = shown.where(-shown.points[:, :, 1].min(1) > COWL[0] - .04)
+    shown = shown.where(((-shown.points[:, :, 1]).max(1) > COWL[0]) & (shown.points[:, :, 2].max(1) < HIGHEST))
+    shown.points[:, :, 1] = np.minimum(shown.points[:, :, 1], .02 - COWL[0])    # the board hides where it ends
     solid = blockers(shown.where(shown.materials != INDEX['unlit-seam']), ground=False)
     return shown.where(np.array([is_seen(triangle, solid) for triangle in shown.points]))
 
@@ -100,6 +103,13 @@ def swept(bm, path, section, material, caps=True):
     return mesh.skin(bm, rings, INDEX[material], caps)
 
 
+def to_eye(faces):
+    """Open sheets are seen from the eye's side."""
+    for face in faces:
+        face.normal_update()
+        if face.normal.dot(face.calc_center_median()) > 0: face.normal_flip()
+
+
 def curve(*points, steps=6):
     """A smooth line through the first and last of three points, drawn to the middle one."""
     a, b, c = map(Vector, points)
@@ -111,16 +121,17 @@ BROW = (LEFT[2], (-.13, .60, .288), RIGHT[2])
 
 
 def screen_frame(open_top):
-    """Pillars, the edge of the roof and its lining, and what divides the side windows from the doors."""
+    """Pillars, the edge of the roof and its lining."""
     bm = bmesh.new()
-    material = 'paint' if open_top else 'gloss-lining'
-    post = [(-.026, -.016), (-.020, .018), (.020, .018), (.026, -.016)]
-    for points in (LEFT, RIGHT): swept(bm, curve(*points), [(a * (1.25 if points is RIGHT else 1), b) for a, b in post], material)
-    brow = curve(*BROW, steps=10)
-    swept(bm, brow, [(-.016, -.014), (-.016, .012), (.016, .012), (.016, -.014)], material)
+    material = 'gloss-board' if open_top else 'gloss-lining'
+    left, right, brow = curve(*LEFT), curve(*RIGHT)[::-1], curve(*BROW, steps=10)
+    around = left[:-1] + curve(left[-2], BROW[0], brow[1], steps=4)[1:-1] + brow[1:-1] + curve(brow[-2], BROW[2], right[1], steps=4)[1:-1] + right[1:]
+    swept(bm, around, [(-.024, -.014), (-.018, .016), (.018, .016), (.024, -.014)], material)
     if not open_top:
-        rows = [[(x, -f + back, z + up) for x, f, z in brow] for back, up in ((0, .004), (.08, .040), (.25, .075), (.60, .085))]
-        mesh.skin(bm, rows, INDEX['gloss-lining'], caps=False, closed=False)
+        edge = [(.47, -.10, .225), (.45, .20, .235), *brow, (-.76, .30, .30), (-.80, -.10, .29)]    # along both doors too
+        crown = Vector((MIDDLE, 0, .40))
+        rows = [[mesh.point(*Vector(p).lerp(crown, k)) + Vector((0, 0, up)) for p in edge] for k, up in ((0, .010), (.15, .028), (.5, .03), (.9, 0))]
+        to_eye(mesh.skin(bm, rows, INDEX['gloss-lining'], caps=False, closed=False))
     return bm
 
 
@@ -136,26 +147,17 @@ def board():
 
     def arch(f, wide, high, base): return [(wide * math.cos(a), -f, base + high * math.sin(a) ** .7) for a, _ in hood]
 
-    mesh.skin(bm, [arch(.97, .19, .022, -.262), arch(.80, .165, .078, -.262), arch(.715, .158, .084, -.262), arch(.705, .152, .078, -.264), arch(.74, .146, .072, -.266)], INDEX['gloss-board'], closed=False, caps=False)
-    # A seam in the car's second colour, and a strip of its paint before the passenger.
-    strip = [(.7445, -.315), (.7445, -.322)]
-    mesh.skin(bm, [[(x, back - f + .003, z) for f, z in strip] for x, back in stations], INDEX['accent'], closed=False, caps=False)
-    for x in (-.30, -.46, .34): vent(bm, x)
+    mesh.skin(bm, [arch(.97, .19, .022, -.262), arch(.82, .170, .088, -.264), arch(.705, .164, .098, -.268), arch(.695, .158, .092, -.270), arch(.74, .152, .086, -.272)], INDEX['gloss-board'], closed=False, caps=False)
+    # A strip of the car's own paint between two seams.
+    for material, high, low, out in (('paint', -.300, -.322, .004), ('metal', -.2965, -.2990, .005), ('metal', -.3230, -.3255, .005)):
+        to_eye(mesh.skin(bm, [[(x, back - .742 + out, z) for z in (high, low)] for x, back in stations], INDEX[material], closed=False, caps=False))
     return bm
-
-
-def vent(bm, x):
-    """Slats in a frame."""
-    low, high, f = -.395, -.345, .736
-    mesh.box(bm, (x - .062, x + .062), (f + .02, f - .004), (low, high), INDEX['metal'], bevel=.004)
-    mesh.box(bm, (x - .056, x + .056), (f, f - .0055), (low + .006, high - .006), INDEX['gloss-screen'])
-    for k in range(3): mesh.box(bm, (x - .054, x + .054), (f, f - .008), (low + .012 + k * .0125, low + .015 + k * .0125), INDEX['gloss-board'])
 
 
 def wipers():
     bm = bmesh.new()
     for x in (.42, -.22):
-        swept(bm, [(x, .985, -.246), (x - .22, 1.0, -.232), (x - .48, 1.005, -.236)], [(-.004, -.004), (-.004, .004), (.004, .004), (.004, -.004)], 'rubber')
+        limb(bm, [(x, .985, -.246, .004), (x - .22, 1.0, -.234, .004), (x - .48, 1.005, -.238, .0035)], 4, 'rubber')
     return bm
 
 
@@ -166,7 +168,7 @@ def in_mirror(a, b, out):
     """A point of the mirror: to the left, up, and out of its plane. It is turned so that its middle throws the eye's look straight back."""
     place = mesh.point(*MIRROR[:3])
     out_of = (Vector((0, 1, 0)) - place.normalized()).normalized()
-    left = Vector((0, 0, -1)).cross(out_of).normalized()
+    left = Vector((0, place.z, -place.y)).cross(out_of).normalized()    # level in the picture
     return place + left * a + out_of.cross(left) * -b + out_of * out
 
 
@@ -251,7 +253,7 @@ def nitro(k):
     return bm
 
 
-DIGIT = (.0125, .0240, .0030)    # width, height and half a stroke
+DIGIT = (.0165, .0310, .0040)    # width, height and half a stroke
 
 
 def segment(name):
@@ -271,7 +273,7 @@ def segment(name):
 def gauge():
     parts = lambda make, names: [Node(str(name), mesh=finish(make(name), mirror=False)) for name in names]
     strokes = parts(segment, 'abcdefg')
-    digits = [Node(name, [Node(s.name, mesh=s.mesh) for s in strokes], at=(x, -.002, 0)) for name, x in (('Hundreds', .0185), ('Tens', 0), ('Ones', -.0185))]
+    digits = [Node(name, [Node(s.name, mesh=s.mesh) for s in strokes], at=(x, -.002, 0)) for name, x in (('Hundreds', .0235), ('Tens', 0), ('Ones', -.0235))]
     x, f, z, _ = DIAL
     return Node('Gauge', [Node('Dial', mesh=finish(dial(), mirror=False)), Node('Needle', mesh=finish(needle(), mirror=False)),
                           Node('Speed', digits), Node('Nitro', parts(nitro, range(LAMPS)))], at=(x, z, f), turn=[math.sin(.12), 0, 0, math.cos(.12)])
@@ -315,22 +317,27 @@ def hand(side):
     """A glove that closes round the rim: its back outside, the thumb before, finger tips within."""
     bm = bmesh.new()
     x, z = side * RADIUS, .010
+    soft(bm, [([x + side * .004, x + side * .062], (-.056, .036), (z - .058, z + .050), 'sleeve')], 2)
 
-    def part(dx, f, dz, material='gloss-glove'): return [x + side * d for d in dx], f, (z + dz[0], z + dz[1]), material
+    def bent(start, end, height, radius, material, rise=0):
+        """A finger round the rim, by angles from outside over ahead."""
+        steps, round_rim = 7, .0150 + radius
+        path = []
+        for k in range(steps + 1):
+            a = math.radians(start + (end - start) * k / steps)
+            path.append((x + side * round_rim * math.cos(a), round_rim * math.sin(a), z + height + rise * k / steps, radius * (1 if k < steps else .55)))
+        limb(bm, path, 8, material)
 
-    soft(bm, [part((-.012, .052), (-.052, .030), (-.050, .046))], 2)                     # palm
-    soft(bm, [part((-.042, .030), (.002, .034), (-.048 + k * .023, -.022 + k * .023)) for k in range(4)])
-    soft(bm, [part((-.040, -.008), (-.026, .024), (-.045 + k * .0225, -.022 + k * .0225)) for k in range(4)])    # tips
-    soft(bm, [part((-.030, .006), (-.046, -.014), (.006, .070))])                        # thumb
-    soft(bm, [part((.006, .044), (-.060, -.030), (-.026, .026), 'accent')])              # a patch on its back
+    for k in range(4): bent(-10, 232 - 6 * abs(k - 1.5), -.041 + k * .0235, .0125 - .0012 * (k == 0), 'gloss-glove')
+    bent(-35, -150, .020, .0135, 'gloss-glove', .036)
     wrist = wrist_of(side)
-    limb(bm, [(x + side * .024, -.034, -.006, .026), (wrist[0], wrist[1] - .012, wrist[2] - .006, .030)], 12, 'gloss-glove')
+    limb(bm, [(x + side * .030, -.030, -.004, .030), (wrist[0] + side * .004, wrist[1] - .016, wrist[2] - .006, .032)], 12, 'gloss-glove')
     return bm
 
 
 def wrist_of(side):
     """Where the sleeve begins, from the wheel's middle."""
-    return side * (RADIUS + .040), -.072, -.022
+    return side * (RADIUS + .038), -.058, -.016
 
 
 def limb(bm, path, sides, material):
@@ -348,7 +355,7 @@ def limb(bm, path, sides, material):
 def sleeve(long, folds):
     """Half an arm, from its joint forwards: the game points it at the next one."""
     bm = bmesh.new()
-    limb(bm, [(0, long * t, 0, r) for t, r in folds], 12, 'suit')
+    limb(bm, [(0, long * t, 0, r) for t, r in folds], 12, 'sleeve')
     return bm
 
 
@@ -362,10 +369,11 @@ def arms():
 # ---- All of it
 
 def caster(open_top):
-    """What keeps the sun out: roof, pillars, doors and the front below the board."""
+    """What keeps the sun out: roof, pillars, and the car below the windows."""
     bm = bmesh.new()
-    for points in (LEFT, RIGHT): swept(bm, points, [(-.03, 0), (.03, 0), (0, .03)], 'dark')
-    if not open_top: mesh.skin(bm, [[(x, -f + back, z + .05) for x, f, z in BROW] for back in (0, 1.5)], INDEX['dark'], caps=False, closed=False)
+    for points in (LEFT, RIGHT): swept(bm, points, [(-.035, 0), (.035, 0), (0, .035)], 'dark')
+    if not open_top: mesh.skin(bm, [[(x, -f - back, z + .06) for x, f, z in BROW] for back in (-1.6, 0)], INDEX['dark'], caps=False, closed=False)
+    mesh.skin(bm, [[(MIDDLE + x, -f, z) for x, z in ((-.80, -.85), (-.80, top), (.80, top), (.80, -.85))] for f, top in ((-2.2, -.45), (.9, -.45), (2.0, -.74))], INDEX['dark'])
     return bm
 
 
@@ -379,7 +387,7 @@ def cabin(open_top):
     wrists = [Node('Wrist', at=(x, z, f)) for x, f, z in (wrist_of(side) for side in (1, -1))]
     wheel = Node('Wheel', [Node('Rim', mesh=rim), Node('Hands', wrists, mesh=hands[0] + hands[1])])
     column = Node('Column', [wheel], at=(WHEEL[0], WHEEL[2], WHEEL[1]), turn=[math.sin(LEAN / 2), 0, 0, math.cos(LEAN / 2)])
-    return [Node('Cabin', mesh=fixed), column, arms(), gauge(), Node('Mirror', mesh=finish(pane(), mirror=False))], len(fixed) + len(rim) + sum(map(len, hands))
+    return [Node('Cabin', mesh=fixed), column, arms(), gauge(), Node('Mirror', mesh=finish(pane(), mirror=False)), Node('m_s', mesh=finish(caster(open_top), mirror=False))], len(fixed) + len(rim) + sum(map(len, hands))
 
 
 def build(design, folder):

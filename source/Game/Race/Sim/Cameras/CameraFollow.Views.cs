@@ -13,6 +13,11 @@ public sealed partial class CameraFollow
     Vector3 _startPos, _endPos;
     Quaternion _startRoa;
     float _moveTimer;
+    /// <summary>Share of the way to the seat.</summary>
+    float _seated;
+    /// <summary>Share of the shakes that reach a head in its seat.</summary>
+    const float Cushioned = 0.4f;
+    readonly SeatedHead head = new();
 
     public bool changeCameraView(int id, object? payload)
     {
@@ -28,12 +33,15 @@ public sealed partial class CameraFollow
 
     void updateAngleOfView(float dt)
     {
+        head.Follow(_target!, dt);
         if (_isFinishMove)
         {
-            (_camera.Position, _camera.Rotation) = (_target!.ToWorld(_endPos), _target.Rotation);
+            _camera.Position = _target!.ToWorld(_endPos + head.Leans);
+            _camera.Rotation = _target.Rotation * Maths.FromAngles(head.Nods + Shaken() * Cushioned);
             return;
         }
         float share = 1 - _moveTimer / _cd;
+        _seated = _isFirst ? share : 1 - share;
         _camera.Position = _target!.ToWorld(Maths.Lerp(_startPos, _endPos, share));
         if (_isFirst) _camera.Rotation = Blend(_startRoa, _target.Rotation, share);
         else _camera.LocalRotation = Blend(_camera.LocalRotation, _camera_prefab_rot, share);
@@ -41,6 +49,7 @@ public sealed partial class CameraFollow
         _moveTimer -= dt;
         if (_moveTimer > 0) return;
         _isFinishMove = true;
+        _seated = _isFirst ? 1 : 0;
         showCar(!_isFirst);
     }
 

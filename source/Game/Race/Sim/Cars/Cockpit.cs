@@ -10,7 +10,7 @@ public sealed class Cockpit(CarBase car) : Component
     static readonly Vector3 usualSeat = new(-0.2f, 0.95f, 0.15f);
 
     /// <summary>Degrees of the steering wheel for one of the front wheels, and the most that hands can follow.</summary>
-    const float Ratio = 4, Furthest = 100;
+    const float Ratio = 2.4f, Furthest = 55;
     const float Follow = 12;
     /// <summary>A sleeve is out of the sun: white ones would outshine the road.</summary>
     const float Shaded = 0.62f;
@@ -41,6 +41,7 @@ public sealed class Cockpit(CarBase car) : Component
         if (body.Find("model/Anim/Base/Body/m_m")?.Get<MeshView>() is { } paint) MeshView.Paint(made, paint.Tint, paint.Accent);
         foreach (string dressed in (ReadOnlySpan<string>)["Column/Wheel/Hands", "Arms"])
             if (made.Find(dressed) is { } part) SeatedDriver.Dress(part, car._info._headId, Shaded);
+        foreach (var view in made.GetAll<MeshView>()) view.CastsShadow = view.IsOnlyShadow;
         made.Add(new Cockpit(car));
         return made;
     }
@@ -77,7 +78,7 @@ public sealed class Cockpit(CarBase car) : Component
             // Both halves are as good as equal: the elbow lies above the middle.
             float bend = MathF.Sqrt(MathF.Max(0, upper * upper - far * far / 4));
             var along = (to - from) / far;
-            var outwards = cabin.Right * MathF.Sign(shoulder.LocalPosition.X) * 0.5f - cabin.Up;
+            var outwards = cabin.Right * MathF.Sign(shoulder.LocalPosition.X) * 0.9f - cabin.Up;
             outwards = Vector3.Normalize(outwards - along * Vector3.Dot(outwards, along));
             shoulder.LookAt((from + to) / 2 + outwards * bend, cabin.Up);
             fore.LookAt(to, cabin.Up);
