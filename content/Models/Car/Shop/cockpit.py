@@ -139,7 +139,7 @@ def board():
     """The dashboard, with a hood over the gauge, and the doors' upper edges."""
     bm = bmesh.new()
     profile = ((1.03, -.275), (.96, -.256), (.80, -.248), (.752, -.256), (.738, -.275), (.745, -.33), (.72, -.60))
-    stations = [(x, max(0, abs(x - MIDDLE) - .55) * .22) for x in (.78, .62, .45, .26, .10, -.10, -.30, -.60, -.85, -1.05)]
+    stations = [(x, min(.25, max(0, abs(x - MIDDLE) - .55) * .22)) for x in (1.9, .90, .62, .45, .26, .10, -.10, -.30, -.60, -.85, -1.15, -2.2)]
     mesh.skin(bm, [[(x, back - f, z) for f, z in profile] for x, back in stations], INDEX['gloss-board'], closed=False, caps=False)
     for side, x in ((1, .70), (-1, -1.02)):
         mesh.skin(bm, [[(x - side * .05, -f, z - .30), (x - side * .05, -f, z - .02), (x - side * .02, -f, z), (x + side * .10, -f, z)] for f, z in ((1.0, -.265), (.3, -.25), (.05, -.25))], INDEX['gloss-board'], closed=False, caps=False)
@@ -161,7 +161,7 @@ def wipers():
     return bm
 
 
-MIRROR = (-.2135, .50, .212, .104, .027)    # x, f, z and half its size
+MIRROR = (-.186, .50, .210, .094, .0245)    # x, f, z and half its size
 
 
 def in_mirror(a, b, out):
@@ -219,7 +219,7 @@ def dial():
     """Black glass with a scale of revolutions from 0 to 9."""
     bm = bmesh.new()
     r = DIAL[3]
-    flat(bm, mesh.rounded([(-.150, -.085), (.150, -.085), (.150, .070), (-.150, .070)], .03, 3), 'gloss-screen', 0)
+    flat(bm, mesh.rounded([(-.150, -.085), (.150, -.085), (.150, .088), (-.150, .088)], .03, 3), 'gloss-screen', 0)
     arc(bm, r * .985, r, -SWEEP, SWEEP, 28, 'unlit-white')
     arc(bm, r * .90, r * .985, -SWEEP + 2 * SWEEP * REDLINE, SWEEP, 5, 'unlit-red')
     for k in range(LAMPS): nitro_arc(bm, k, 'gloss-off', .001)
@@ -294,7 +294,7 @@ def steering():
     mesh.skin(bm, tube, INDEX['gloss-leather'], caps=False)
     for x, z in ((-1, -.10), (1, -.10), (0, -.86)):
         mesh.skin(bm, [[(x * r + (w * s if x == 0 else 0), t + .004, z * r + (w * s if x else 0)) for s, t in ((1, -.004), (1, .004), (-1, .004), (-1, -.004))] for r, w in ((.03, .024), (.10, .013), (RADIUS, .015))], INDEX['gloss-panel'])
-    hub = [(math.sin(a) * .050, math.cos(a) * .044) for a in (2 * math.pi * k / 14 for k in range(14))]
+    hub = [(math.sin(a) * .046, math.cos(a) * .040) for a in (2 * math.pi * k / 14 for k in range(14))]
     mesh.skin(bm, [[(x * k, y, z * k) for x, z in hub] for k, y in ((.9, -.018), (1, 0), (.94, .014), (.6, .022))], INDEX['gloss-leather'])
     mesh.box(bm, (-.014, .014), (-.0245, -.015), (-.007, .007), INDEX['accent'], bevel=.003)
     for side in (-1, 1):
@@ -325,7 +325,7 @@ def hand(side):
         path = []
         for k in range(steps + 1):
             a = math.radians(start + (end - start) * k / steps)
-            path.append((x + side * round_rim * math.cos(a), round_rim * math.sin(a), z + height + rise * k / steps, radius * (1 if k < steps else .55)))
+            path.append((x + side * round_rim * math.cos(a), round_rim * math.sin(a), z + height + rise * k / steps, radius * (1 if 0 < k < steps - 1 else .86 if k == steps - 1 else .5)))
         limb(bm, path, 8, material)
 
     for k in range(4): bent(-10, 232 - 6 * abs(k - 1.5), -.041 + k * .0235, .0125 - .0012 * (k == 0), 'gloss-glove')

@@ -17,6 +17,7 @@ public sealed partial class CameraFollow
     float _seated;
     /// <summary>Share of the shakes that reach a head in its seat.</summary>
     const float Cushioned = 0.4f;
+    const float BlurFromSeat = 0.25f;
     readonly SeatedHead head = new();
 
     public bool changeCameraView(int id, object? payload)
@@ -57,6 +58,7 @@ public sealed partial class CameraFollow
     {
         if (isShown == isCarShown) return;
         isCarShown = isShown;
+        _camera.GetOrAdd<RadialBlurFilter>().Strength = isShown ? 1 : BlurFromSeat;
         NotificationCenter.getInstance().notify(Event.SHOW_CAR, isShown);
     }
 }
