@@ -103,7 +103,7 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         if (LookTree.FindShown("AuthView/UserName") is not { } field) return false;
         if (LookTree.FindShown("AuthView/Normal")!.Get<Button>() is { Reachable: true } button)
         {
-            if (field.Get<InputField>()!.text == "") field.Get<InputField>()!.text = PlayServer.Name;
+            if (string.IsNullOrWhiteSpace(field.Get<InputField>()!.text)) field.Get<InputField>()!.text = PlayServer.Name;
             Touches.Click(button.Node);
         }
         else BackKey.goBack();   // the list of names lies over it
