@@ -14,7 +14,7 @@ from Kit import mesh
 from Kit.glb import Node, write
 from Kit.palette import CAR, Material
 from Kit.surface import Surface, blockers, finish, occlude
-from Shop import car
+from Shop import body, cabin as roof
 from Shop.design import NEAR
 
 PALETTE = CAR | {
@@ -37,7 +37,7 @@ MIDDLE = -.20           # the car's middle: the driver sits left of it
 COWL = (.98, -.262)     # f and z of the bonnet's rear end
 CREST = -.168           # how steeply one looks down at the bonnet's highest point: each is tilted until it shows
 HIGHEST = -.10          # what stands up further is beside the screen, and no part of the bonnet
-BONNET = replace(NEAR, budget=0)
+SHORTEST = .80          # where the screen reaches down to the nose, some of what lies under it is bonnet too
 
 WHEEL = (0, .55, -.272)
 LEAN = .32              # radians that its upper edge leans away from the driver
@@ -51,18 +51,20 @@ UPPER, FORE = .34, .32           # lengths of an arm's halves
 
 def bonnet(design):
     """All of the car's body that the driver sees, and nothing that he doesn't."""
-    body, master, _ = car.assemble(design, BONNET, 1500, 100)
-    seams = body.materials == INDEX['unlit-seam']
-    skin, lines = body.where(~seams), body.where(seams)
-    cowl = max(p[1] for p in design.cabin[0])
+    bm, master = body.build(design, NEAR, 1500)
+    if design.extra: design.extra(bm, NEAR, master, roof.build(design, NEAR, 100)[1])
+    skin = finish(bm, master=master, flat=.4, reach=.014)
+    lines = finish(body.seams(design, skin, master))
+    nose = master_end(master)
+    cowl = min(max(p[1] for p in design.cabin[0]), nose - SHORTEST)
     height = master.height(0, cowl)
 
     def placed(points, tilt):
         x, f, z = points[..., 0], -points[..., 1], points[..., 2]
         return np.stack([x + MIDDLE, -(f - cowl + COWL[0]), z - height + COWL[1] + tilt * (f - cowl)], -1)
 
-    ahead = [(0, -f, master.height(0, f)) for f in np.arange(cowl, master_end(master), .05)]
-    tilt = min(np.arange(-.1, .3, .005), key=lambda k: abs(max(p[2] / -p[1] for p in placed(np.array(ahead), k)[4:]) - CREST))
+    ahead = [(0, -f, master.height(0, f)) for f in np.arange(cowl, nose, .05)]
+    tilt = min(np.arange(-.1, .5, .005), key=lambda k: abs(max(p[2] / -p[1] for p in placed(np.array(ahead), k)[4:]) - CREST))
     occlude(skin, blockers(skin))
     shown = skin + lines
     shown.points = placed(shown.points, tilt)
@@ -273,10 +275,11 @@ def segment(name):
 def gauge():
     parts = lambda make, names: [Node(str(name), mesh=finish(make(name), mirror=False)) for name in names]
     strokes = parts(segment, 'abcdefg')
-    digits = [Node(name, [Node(s.name, mesh=s.mesh) for s in strokes], at=(x, -.002, 0)) for name, x in (('Hundreds', .0235), ('Tens', 0), ('Ones', -.0235))]
+    digit = lambda name, x: Node(name, [Node(s.name, mesh=s.mesh) for s in strokes], at=(x, -.002, 0))
+    digits = [digit(name, x) for name, x in (('Hundreds', .0235), ('Tens', 0), ('Ones', -.0235))]
     x, f, z, _ = DIAL
     return Node('Gauge', [Node('Dial', mesh=finish(dial(), mirror=False)), Node('Needle', mesh=finish(needle(), mirror=False)),
-                          Node('Speed', digits), Node('Nitro', parts(nitro, range(LAMPS)))], at=(x, z, f), turn=[math.sin(.12), 0, 0, math.cos(.12)])
+                          Node('Speed', digits), digit('Gear', -.098), Node('Nitro', parts(nitro, range(LAMPS)))], at=(x, z, f), turn=[math.sin(.12), 0, 0, math.cos(.12)])
 
 
 # ---- Wheel, hands and arms
