@@ -22,7 +22,7 @@ def steering():
     tube = []
     for k in range(steps + 1):
         a = 2 * math.pi * k / steps
-        low = .86 if abs(a - math.pi) < .62 else 1
+        low = 1 - .14 * min(1, max(0, (.85 - abs(a - math.pi)) / .4))
         thick = .0135 + .003 * abs(math.sin(a)) ** 4
         tube.append([(math.sin(a) * (RADIUS + thick * math.cos(b)), thick * math.sin(b), math.cos(a) * (RADIUS + thick * math.cos(b)) * low) for b in (2 * math.pi * i / sides for i in range(sides))])
     mesh.skin(bm, tube, INDEX['gloss-leather'], caps=False)
@@ -66,16 +66,21 @@ def wrist_of(side):
     return side * (RADIUS + .038), -.058, -.016
 
 
+SIDES = 12
+
+
 def sleeve(long, folds):
-    """Half an arm, from its joint forwards: the game points it at the next one."""
+    """Half an arm, from its joint forwards: the game points it at the next one. Dark panels run along its sides, and a cuff ends it."""
     bm = bmesh.new()
-    limb(bm, [(0, long * t, 0, r) for t, r in folds], 12, 'sleeve')
+    faces = limb(bm, [(0, long * t, 0, r) for t, r in folds], SIDES, 'sleeve')
+    for k, face in enumerate(faces[:(len(folds) - 1) * SIDES]):
+        if k % SIDES in (2, 3, 8, 9) or k // SIDES >= len(folds) - 3: face.material_index = INDEX['gloss-panel']
     return bm
 
 
 def arms():
     upper = finish(sleeve(UPPER, ((-.12, .03), (0, .056), (.3, .060), (.7, .054), (1, .050), (1.12, .03))), mirror=False, sharp=60)
-    fore = finish(sleeve(FORE, ((-.13, .026), (-.04, .048), (.10, .054), (.22, .048), (.34, .052), (.50, .044), (.62, .046), (.76, .038), (.88, .040), (.97, .034), (1, .037), (1.01, .030))), mirror=False, sharp=60)
+    fore = finish(sleeve(FORE, ((-.13, .026), (-.04, .049), (.10, .056), (.20, .048), (.32, .054), (.44, .045), (.54, .050), (.66, .041), (.75, .045), (.85, .036), (.90, .040), (.91, .035), (1, .034), (1.01, .029))), mirror=False, sharp=60)
     x, f, z = SHOULDER
     return Node('Arms', [Node('Upper', [Node('Fore', mesh=fore, at=(0, 0, UPPER))], mesh=upper, at=(side * x, z, f)) for side in (1, -1)])
 

@@ -61,7 +61,7 @@ def limb(bm, path, sides, material):
         across = along.cross(Vector((0, 0, 1)) if abs(along.z) < .9 else Vector((0, 1, 0))).normalized()
         up = across.cross(along)
         rings.append([p + (across * math.sin(a) + up * math.cos(a)) * r for a in (2 * math.pi * k / sides for k in range(sides))])
-    mesh.skin(bm, rings, INDEX[material])
+    return mesh.skin(bm, rings, INDEX[material])
 
 
 def soft(bm, boxes, levels=1):
