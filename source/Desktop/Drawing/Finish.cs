@@ -69,7 +69,7 @@ plainGrade = Shaders.LoadPass("grade", bloom);
         }
         Gpu.PartEnded?.Invoke("streaks");
         var grade = camera.ChannelSplit > 0.01f ? gradeWithAll : blurs ? gradeWithStreaks : plainGrade;
-        grade.Set("strength", sky.Bloom, blurs ? Math.Min(speed * 6, 1) : 0, Vignette, sky.Exposure);
+        grade.Set("strength", sky.Bloom, Math.Min(4 * speed * speed, 1), Vignette, sky.Exposure);
         grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / FullSplit, camera.Vintage);
         if (blurs) KeepCarsSharp(grade, camera, (float)width / height);
         Read(glow[0], 1);
