@@ -2,33 +2,34 @@ using System.Globalization;
 
 namespace Overdrift.Tools;
 
-/// <summary>Prints where everybody is, second by second.</summary>
+/// <summary>Races a stage once and prints where everybody is, moment by moment: how far ahead of the player, and how fast.</summary>
 static class Trace
 {
+    const float KilometresPerHour = 3.6f;
+
+    /// <param name="words">The stage, the seconds between two lines, and the second at which to stop.</param>
     public static int Run(string[] words)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        byte stage = byte.Parse(words[0]);
-        float until = float.Parse(words[1]), step = float.Parse(words[2]);
-        float wait = words.Length > 3 ? float.Parse(words[3]) : 0;
+        if (words is not [var stage, var step, var end]) return 1;
         HeadlessGame.Start();
-        var row = DaoManager.Instance._stageDao._stageList[stage - 1];
-        EntityManager.Instance._mountEntity._lastUseCar = StageRatings.CarOf(row._recommendPR);
-        var race = HeadlessRace.Stage(stage);
+        EntityManager.Instance._mountEntity._lastUseCar = StageRatings.CarOf(DaoManager.Instance._stageDao._stageList[int.Parse(stage) - 1]._recommendPR);
+        var race = HeadlessRace.Stage(byte.Parse(stage));
         var (control, player) = (race.Controller!, race.Controller!.getPlayerCar()!);
-        Console.WriteLine($"player rated {player.getCarInfo().getPRValue()} rivals {string.Join(" ", control.getCars().Where(c => c != player).Select(c => c.getCarInfo().getPRValue()))}");
-        var driver = race.Hud.Driver;
-        float next = 0;
+        var rivals = control.getCars().Where(car => car != player).ToList();
+        float next = 0, last = float.Parse(end);
         HeadlessRace.RunUntil(() =>
         {
-            race.Hud.Driver = control._eclipseTime < wait ? null : driver;
-            if (control.getPauseState() == 0 && control._eclipseTime >= next)
+            float now = control._eclipseTime;
+            if (control.getPauseState() == 0 && now >= next)
             {
-                next += step;
-                Console.WriteLine($"{control._eclipseTime,5:0.0} s  place {player.getRank()}  {player.getMoveComp()!.getSpeed() * 3.6f,4:0} km/h  " + string.Join("  ", control.getCars().Where(c => c != player).Select(c => $"{player.getTotalRemainDistance() - c.getTotalRemainDistance(),5:0} m {c.getMoveComp()!.getSpeed() * 3.6f,4:0}")));
+                next += float.Parse(step);
+                Console.WriteLine($"{now,5:0.0} s  place {player.getRank()}  {Speed(player)}  " + string.Join("  ", rivals.Select(car => $"{player.getTotalRemainDistance() - car.getTotalRemainDistance(),5:0} m {Speed(car)}")));
             }
-            return race.IsOver || control._eclipseTime > until;
+            return race.IsOver || now > last;
         }, 600);
         return 0;
     }
+
+    static string Speed(CarBase car) => $"{car.getMoveComp()!.getSpeed() * KilometresPerHour,3:0} km/h";
 }
