@@ -15,7 +15,7 @@ ROOF_GAP = .035
 SHOULDERS = .210               # below the middle of the head
 EYE = Vector((0, 5.8, 2.0))    # where a player looks from all race long
 SHADE = .6                     # of the daylight, under a roof
-LOWEST = .11                   # how far a driver may sink to be seen whole
+LOWEST = .18                   # how far a driver may sink to be seen whole
 
 
 def place_of(design, roof, shell):
