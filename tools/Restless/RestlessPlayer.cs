@@ -87,7 +87,7 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
             }
             Frames(1);
         }
-        if (!IsIn) throw new Fault("STUCK", $"the game doesn't start: {Where()}");
+        if (!IsIn) throw new Fault("STUCK", $"the game doesn't start: {Where()} {string.Join(' ', Eyes.Reachable().Select(static one => one.Control.Node.Name))}");
     }
 
     /// <summary>In the lobby; or where friends still wait for the player.</summary>
@@ -103,7 +103,7 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         if (LookTree.FindShown("AuthView/UserName") is not { } field) return false;
         if (LookTree.FindShown("AuthView/Normal")!.Get<Button>() is { Reachable: true } button)
         {
-            if (field.Get<InputField>()!.text == "") field.Get<InputField>()!.text = PlayServer.Name;
+            if (string.IsNullOrWhiteSpace(field.Get<InputField>()!.text)) field.Get<InputField>()!.text = PlayServer.Name;
             Touches.Click(button.Node);
         }
         else BackKey.goBack();   // the list of names lies over it
@@ -424,6 +424,9 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
 
     static readonly string[] passing = ["_serverTime", "_onlineTime", "_lastSaveTime", "_roomEntity", "_logEntity", "session", "_isAuth", "AskedOn", "_userEntity.uid", "_statisticsEntity", "_rate", "_isSignInToday", "_topListList", "_newModList", "_isNewModList", "ModPath", "_achievementEntity", "_lastUseCar._", "_gameState", "_guideEntity", "_curId", "_isTodayReceive", "_curStepId", "_curGuide", "_historyActList", "_headURL", "headURL", "_ladderEntity._reward", "_ladderEntity._endTime", "_ladderEntity._startTime", "_isHasSupply", "_seasonId", "_seasonAwardInfo", "_fast", "_showCarIdx"];
 
+    /// <summary>Another one for who plays alone while the servers are away.</summary>
+    static readonly string[] accounts = ["_userEntity._name", "_ladderEntity"];
+
     void Restart(bool politely, int luck)
     {
         Purse.Look();
@@ -433,7 +436,8 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         Start(luck);
         Purse.Look();
         var after = Eyes.Read(state);
-        var changed = before.Keys.Union(after.Keys).Where(key => before.GetValueOrDefault(key, "") != after.GetValueOrDefault(key, "") && !passing.Any(key.Contains)).ToArray();
+        var changed = before.Keys.Union(after.Keys).Where(key => before.GetValueOrDefault(key, "") != after.GetValueOrDefault(key, "") && !passing.Any(key.Contains)
+            && !(kind == "online" && accounts.Any(key.Contains))).ToArray();
         Purse.Begin();
         (Restarts, Compared) = (Restarts + 1, before.Count);
         Raise();

@@ -61,14 +61,15 @@ plainGrade = Shaders.LoadPass("grade", bloom);
         if (quality.Bloom) Bloom(scene);
         Gpu.PartEnded?.Invoke("bloom");
         bool blurs = quality.Streaks && camera.RadialBlur > 0.01f;
+        float speed = Math.Min(camera.RadialBlur / FullStreaks, 1);
         if (blurs)
         {
-            Streak(scene, longStreaks, LongStreak);
-            Streak(longStreaks, streaks, ShortStreak);
+            Streak(scene, longStreaks, LongStreak * speed);
+            Streak(longStreaks, streaks, ShortStreak * speed);
         }
         Gpu.PartEnded?.Invoke("streaks");
         var grade = camera.ChannelSplit > 0.01f ? gradeWithAll : blurs ? gradeWithStreaks : plainGrade;
-        grade.Set("strength", sky.Bloom, blurs ? Math.Min(camera.RadialBlur / FullStreaks, 1) * 0.95f : 0, Vignette, sky.Exposure);
+        grade.Set("strength", sky.Bloom, Math.Min(4 * speed * speed, 1), Vignette, sky.Exposure);
         grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / FullSplit, camera.Vintage);
         if (blurs) KeepCarsSharp(grade, camera, (float)width / height);
         Read(glow[0], 1);
