@@ -176,6 +176,16 @@ public sealed class RoomScreenTests : HostedGame
     }
 
     [Fact]
+    public void A_late_welcome_leads_into_the_room_from_a_window_opened_anew()
+    {
+        ViewManager.Instance._firstViewManager._curView!.close();
+        ViewManager.Instance.getView(ViewId.ROOMBTNS_VIEW);
+        new PlayerEnterRoomResponse { Number = "234567", _msg = new() { table_id = 1, result = 1 } }.update();
+        Loop.RunSeconds(1);
+        Assert.True(ViewManager.Instance.hasView(ViewId.ROOM_VIEW));
+    }
+
+    [Fact]
     public void News_that_come_while_the_room_closes_do_no_harm()
     {
         ViewManager.Instance._firstViewManager._curView!.close();

@@ -77,7 +77,8 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
         if (result == Entered)
         {
             Log.Info("进入房间");
-            open(int.Parse(_numOfRoom!));
+            // It may answer a window that was closed since.
+            open(int.Parse(EntityManager.Instance._roomEntity.passwd));
             return;
         }
         short text = result switch
