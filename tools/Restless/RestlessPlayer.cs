@@ -16,6 +16,7 @@ sealed record Beginning(string Kind, int Luck, DateTime Date, Dictionary<string,
 sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
 {
     const float Patience = 20, WayHome = 300;
+    const int LoginFrames = 30;
 
     DateTime date = new(2026, 12, 25, 4, 0, 0, DateTimeKind.Utc);
     readonly List<Fault> faults = [];
@@ -76,9 +77,9 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         RandomUtil.Repeat(luck);
         (hand, hasGoneOn) = (null, false);
         Frames(3);
-        for (int i = 0; i < 60 * 120 && !IsIn; i++)
+        for (int i = 0; i < 60 * WayHome && !IsIn; i++)
         {
-            if (LogIn()) { }
+            if (LogIn()) i += LoginFrames;
             // A lesson may go on elsewhere, and shows what to press.
             else if (i % 30 == 29 && Eyes.Reachable() is { Count: > 0 } all)
             {
@@ -107,7 +108,7 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
             Touches.Click(button.Node);
         }
         else BackKey.goBack();   // the list of names lies over it
-        Frames(30);
+        Frames(LoginFrames);
         return true;
     }
 

@@ -1,12 +1,11 @@
 """Dashboards: one shape, furnished by the kind of car."""
 import math
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
 
 import bmesh
 
 from Kit import mesh
-from Kit.palette import Material
-from Shop.seat import INDEX, MIDDLE, limb, to_eye
+from Shop.seat import INDEX, MIDDLE, PALETTE, limb, to_eye
 
 FACE = .742     # f of its front, where the driver looks at it
 
@@ -51,16 +50,16 @@ def tablet(bm):
 @dataclass
 class Kind:
     """How a cabin is furnished: colours of what is soft, of the roof's lining and of the wheel's rim; a strip across the board; and what else is on it."""
-    board: tuple = (.050, .051, .058)
-    lining: tuple = (.22, .22, .235)
-    rim: tuple = (.014, .014, .016)
+    board: tuple = PALETTE['gloss-board'].color
+    lining: tuple = PALETTE['gloss-lining'].color
+    rim: tuple = PALETTE['gloss-leather'].color
+    trim: tuple = PALETTE['gloss-trim'].color
     strip: tuple = ('paint', -.300, -.322)
-    trim: tuple = (.30, .31, .34)
     things: tuple = ()
 
     def palette(self):
-        return {'gloss-board': Material(self.board, 0, .88), 'gloss-lining': Material(self.lining, 0, .9),
-                'gloss-leather': Material(self.rim, 0, .72), 'gloss-trim': Material(self.trim, 0, .45)}
+        colors = dict(board=self.board, lining=self.lining, leather=self.rim, trim=self.trim)
+        return {f'gloss-{name}': replace(PALETTE[f'gloss-{name}'], color=color) for name, color in colors.items()}
 
 
 WOOD, CREAM = (.085, .030, .011), (.46, .40, .30)

@@ -6,7 +6,7 @@ import bmesh
 from Kit import mesh
 from Kit.glb import Node
 from Kit.surface import finish
-from Shop.seat import INDEX, limb, soft
+from Shop.seat import INDEX, limb
 
 WHEEL = (0, .55, -.272)
 LEAN = .32              # radians that its upper edge leans away from the driver
@@ -15,26 +15,29 @@ SHOULDER = (.20, -.05, -.27)
 UPPER, FORE = .34, .32           # lengths of an arm's halves
 
 
-def steering():
-    """Round its own middle, rim in the plane x z: it turns about the f axis. Flat below, thicker where the hands are."""
-    bm = bmesh.new()
-    steps, sides = 40, 8
-    tube = []
-    for k in range(steps + 1):
-        a = 2 * math.pi * k / steps
+def rim(start, end, steps, thicker, material, bm):
+    """Part of the rim, by angles from straight up: flat below, and thicker where the hands are."""
+    rings = []
+    for a in (start + (end - start) * k / steps for k in range(steps + 1)):
         low = 1 - .14 * min(1, max(0, (.85 - abs(a - math.pi)) / .4))
-        thick = .0135 + .003 * abs(math.sin(a)) ** 4
-        tube.append([(math.sin(a) * (RADIUS + thick * math.cos(b)), thick * math.sin(b), math.cos(a) * (RADIUS + thick * math.cos(b)) * low) for b in (2 * math.pi * i / sides for i in range(sides))])
-    mesh.skin(bm, tube, INDEX['gloss-leather'], caps=False)
-    for x, z in ((-1, -.10), (1, -.10), (0, -.86)):
-        mesh.skin(bm, [[(x * r + (w * s if x == 0 else 0), t + .004, z * r + (w * s if x else 0)) for s, t in ((1, -.004), (1, .004), (-1, .004), (-1, -.004))] for r, w in ((.03, .024), (.10, .013), (RADIUS, .015))], INDEX['gloss-panel'])
+        thick = thicker + .003 * abs(math.sin(a)) ** 4
+        rings.append([(math.sin(a) * (RADIUS + thick * math.cos(b)), thick * math.sin(b), math.cos(a) * (RADIUS + thick * math.cos(b)) * low) for b in (math.pi * i / 4 for i in range(8))])
+    mesh.skin(bm, rings, INDEX[material], caps=False)
+
+
+def steering():
+    """Round its own middle, rim in the plane x z: it turns about the f axis."""
+    bm = bmesh.new()
+    rim(0, 2 * math.pi, 40, .0135, 'gloss-leather', bm)
+    rim(-.1, .1, 4, .0150, 'accent', bm)
+    for x, z in ((-1, -.10), (1, -.10), (0, -.86)):    # spokes
+        rings = [[(x * r + (0 if x else w * s), t, z * r + (w * s if x else 0)) for s, t in ((1, 0), (1, .008), (-1, .008), (-1, 0))] for r, w in ((.03, .024), (.10, .013), (RADIUS, .015))]
+        mesh.skin(bm, rings, INDEX['gloss-panel'])
     hub = [(math.sin(a) * .046, math.cos(a) * .040) for a in (2 * math.pi * k / 14 for k in range(14))]
     mesh.skin(bm, [[(x * k, y, z * k) for x, z in hub] for k, y in ((.9, -.018), (1, 0), (.94, .014), (.6, .022))], INDEX['gloss-leather'])
     mesh.box(bm, (-.014, .014), (-.0245, -.015), (-.007, .007), INDEX['accent'], bevel=.003)
-    for side in (-1, 1):
-        for k, material in enumerate(('tail', 'metal')): mesh.box(bm, (side * (.072 + k * .017) - .006, side * (.072 + k * .017) + .006), (-.012, 0), (-.016, -.004), INDEX[material], bevel=.002)
-    mark = [k for k in range(-2, 3)]
-    mesh.skin(bm, [[(math.sin(k * .05) * (RADIUS + .0150 * math.cos(b)), .0150 * math.sin(b), math.cos(k * .05) * (RADIUS + .0150 * math.cos(b))) for b in (2 * math.pi * i / 8 for i in range(8))] for k in mark], INDEX['accent'], caps=False)
+    for x, material in ((.072, 'tail'), (.089, 'metal')):
+        for side in (-1, 1): mesh.box(bm, (side * x - .006, side * x + .006), (-.012, 0), (-.016, -.004), INDEX[material], bevel=.002)
     return bm
 
 
@@ -42,19 +45,23 @@ def hand(side):
     """A glove that closes round the rim: its back outside, the thumb before, finger tips within."""
     bm = bmesh.new()
     x, z = side * RADIUS, .010
-    soft(bm, [([x + side * .004, x + side * .062], (-.056, .036), (z - .058, z + .050), 'sleeve')], 2)
+    back = bmesh.new()
+    mesh.box(back, tuple(sorted((x + side * .004, x + side * .062))), (-.056, .036), (z - .058, z + .050), INDEX['sleeve'])
+    mesh.merge(bm, mesh.evaluated(back, ('SUBSURF', dict(levels=2))))
+    back.free()
 
-    def bent(start, end, height, radius, material, rise=0):
+    def bent(start, end, height, radius, rise=0):
         """A finger round the rim, by angles from outside over ahead."""
         steps, round_rim = 7, .0150 + radius
         path = []
         for k in range(steps + 1):
             a = math.radians(start + (end - start) * k / steps)
-            path.append((x + side * round_rim * math.cos(a), round_rim * math.sin(a), z + height + rise * k / steps, radius * (1 if 0 < k < steps - 1 else .86 if k == steps - 1 else .5)))
-        limb(bm, path, 8, material)
+            thick = radius * {0: .5, steps - 1: .86, steps: .5}.get(k, 1)
+            path.append((x + side * round_rim * math.cos(a), round_rim * math.sin(a), z + height + rise * k / steps, thick))
+        limb(bm, path, 8, 'gloss-glove')
 
-    for k in range(4): bent(-10, 232 - 6 * abs(k - 1.5), -.041 + k * .0235, .0125 - .0012 * (k == 0), 'gloss-glove')
-    bent(-35, -150, .020, .0135, 'gloss-glove', .036)
+    for k in range(4): bent(-10, 232 - 6 * abs(k - 1.5), -.041 + k * .0235, .0125 - .0012 * (k == 0))
+    bent(-35, -150, .020, .0135, rise=.036)    # the thumb
     wrist = wrist_of(side)
     limb(bm, [(x + side * .030, -.030, -.004, .030), (wrist[0] + side * .002, wrist[1], wrist[2] - .004, .032),
               (wrist[0] + side * .006, wrist[1] - .016, wrist[2] - .010, .027), (wrist[0] + side * .009, wrist[1] - .026, wrist[2] - .013, .012)], 12, 'gloss-glove')
@@ -67,6 +74,8 @@ def wrist_of(side):
 
 
 SIDES = 12
+FOLDS = ((-.13, .026), (-.04, .049), (.10, .056), (.20, .048), (.32, .054), (.44, .045), (.54, .050), (.66, .041), (.75, .045), (.85, .036),
+         (.90, .040), (.91, .035), (1, .034), (1.01, .029))    # shares of the forearm and its radius there
 
 
 def sleeve(long, folds):
@@ -80,7 +89,7 @@ def sleeve(long, folds):
 
 def arms():
     upper = finish(sleeve(UPPER, ((-.12, .03), (0, .056), (.3, .060), (.7, .054), (1, .050), (1.12, .03))), mirror=False, sharp=60)
-    fore = finish(sleeve(FORE, ((-.13, .026), (-.04, .049), (.10, .056), (.20, .048), (.32, .054), (.44, .045), (.54, .050), (.66, .041), (.75, .045), (.85, .036), (.90, .040), (.91, .035), (1, .034), (1.01, .029))), mirror=False, sharp=60)
+    fore = finish(sleeve(FORE, FOLDS), mirror=False, sharp=60)
     x, f, z = SHOULDER
     return Node('Arms', [Node('Upper', [Node('Fore', mesh=fore, at=(0, 0, UPPER))], mesh=upper, at=(side * x, z, f)) for side in (1, -1)])
 

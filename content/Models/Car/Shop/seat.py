@@ -1,7 +1,6 @@
 """What everything seen from the driver's seat is built with. All places are measured from the eye: x to the left, f ahead, z up."""
 import math
 
-import bmesh
 from mathutils import Vector
 
 from Kit import mesh
@@ -62,12 +61,3 @@ def limb(bm, path, sides, material):
         up = across.cross(along)
         rings.append([p + (across * math.sin(a) + up * math.cos(a)) * r for a in (2 * math.pi * k / sides for k in range(sides))])
     return mesh.skin(bm, rings, INDEX[material])
-
-
-def soft(bm, boxes, levels=1):
-    """Boxes of pairs of x, f, z become round and join `bm`."""
-    part = bmesh.new()
-    for x, f, z, material in boxes: mesh.box(part, tuple(sorted(x)), f, z, INDEX[material])
-    smooth = mesh.evaluated(part, ('SUBSURF', dict(levels=levels)))
-    part.free()
-    mesh.merge(bm, smooth)
