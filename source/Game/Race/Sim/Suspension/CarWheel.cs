@@ -6,6 +6,8 @@ namespace Overdrift.Game;
 public sealed class CarWheel
 {
     const float MostSteering = 15;
+    /// <summary>Against a slide: degrees, and degrees a second.</summary>
+    const float Furthest = 24, Countersteers = 240;
     /// <summary>Wheels at full speed would only flicker: they turn at a tenth of it.</summary>
     const float RollShare = 0.1f;
 
@@ -34,7 +36,9 @@ public sealed class CarWheel
         float steer = _wheelEuler.Y;
         if (isDrift)
         {
-            steer = -carAngleY;
+            // Against the slide, as fast as hands can.
+            float most = Countersteers * dt;
+            _rotateAngle = steer += Math.Clamp(Math.Clamp(-carAngleY, -Furthest, Furthest) - steer, -most, most);
             (_rotateTime, _nonRotateTime) = (0, 0);
         }
         else if (dir != 0)
