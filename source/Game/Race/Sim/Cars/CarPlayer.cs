@@ -46,6 +46,7 @@ public partial class CarPlayer : CarBase
         if (isPlayer())
         {
             _rush = _target.Add(new RushSound(this));
+            _target.Add(new RushShow(this));
             _target.Add(new SignalSound(this));
             _target.Add(new PassingSound(this));
         }

@@ -25,7 +25,7 @@ public sealed class BodyWeight(Node car, Node whole, Node hull)
     /// <summary>Degrees at these for a body one metre high; higher ones lean further.</summary>
     const float Lean = 3.3f, Dive = 1.9f;
     /// <summary>Degrees by which a drift stands less across the road while its bend is wide, and more when it is tight.</summary>
-    const float WideDrift = -6, TightDrift = 9;
+    const float WideDrift = -6, TightDrift = 5;
     /// <summary>The widest angle that the movement gives a drift.</summary>
     const float FullSlide = 30;
     /// <summary>Share of a fall that goes into the springs, the least that they feel, and how far they give way, in metres.</summary>
