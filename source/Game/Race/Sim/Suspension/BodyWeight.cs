@@ -32,8 +32,11 @@ public sealed class BodyWeight(Node car, Node whole, Node hull)
     const float Landing = 0.28f, Bump = 1.5f, Softest = 0.1f;
     /// <summary>Metres above the road that a body leans about, and by how much it sinks for each radian: its outer springs give way further than the inner ones rise.</summary>
     const float Axles = 0.45f, Sinks = 0.45f;
-    /// <summary>Degrees in one step that no steering turns: the car was put to another heading.</summary>
-    const float Jump = 8;
+    /// <summary>
+    /// Degrees that a car may turn in one step. The rest is a jump: after a drift it heads at once where its nose points, and walls turn it too.
+    /// What is seen stays where it was and comes round; further than so many degrees it must not lag behind.
+    /// </summary>
+    const float MostTurn = 4, MostLag = 45;
 
     readonly float height = hull.Find("Body/m_m")?.Get<MeshView>()?.Mesh?.Max.Y ?? 1;
     readonly Node? marks = hull.Find("Effect/WheelEffect");
@@ -41,13 +44,6 @@ public sealed class BodyWeight(Node car, Node whole, Node hull)
     Spring lean = new(8.5f, 0.38f), dive = new(9, 0.42f), drop = new(15, 0.3f), slide = new(11, 0.55f);
     Vector3 place = car.Position, forward = car.Forward;
     float speed, rise, bend;
-
-    /// <summary>A drift ends, and the car turns by its angle at once: what is seen of it stays where it was, and comes round.</summary>
-    public void Fold(float drift)
-    {
-        slide.At -= drift;
-        forward = car.Forward;
-    }
 
     /// <summary>Each physics step, after the car has moved, with the degrees that a drift turns it by; 0 without one.</summary>
     public void Step(float newSpeed, float drift, float dt)
@@ -64,8 +60,10 @@ public sealed class BodyWeight(Node car, Node whole, Node hull)
     void Feel(float newSpeed, float dt, out float push)
     {
         push = Math.Clamp((newSpeed - speed) / dt, -Hardest, Hardest);
-        float turned = Vector3.Dot(Vector3.Cross(forward, car.Forward), car.Up);
-        if (MathF.Abs(turned) < Jump / Maths.Degrees) bend = Math.Clamp(turned / dt * newSpeed, -Sharpest, Sharpest);
+        float turned = MathF.Atan2(Vector3.Dot(Vector3.Cross(forward, car.Forward), car.Up), Vector3.Dot(forward, car.Forward)) * Maths.Degrees;
+        float steered = Math.Clamp(turned, -MostTurn, MostTurn);
+        if (turned == steered) bend = Math.Clamp(turned / Maths.Degrees / dt * newSpeed, -Sharpest, Sharpest);
+        slide.At = Math.Clamp(slide.At + steered - turned, -MostLag, MostLag);
         float rises = Vector3.Dot(car.Position - place, car.Up) / dt, bump = rises - rise;
         if (MathF.Abs(bump) > Bump) drop.Speed -= Math.Clamp(bump * Landing, -Landing * 10, Landing * 10);
         (speed, rise, place, forward) = (newSpeed, rises, car.Position, car.Forward);

@@ -73,7 +73,6 @@ public class CarSusp : IEvent
     public bool onExit(int id, float param)
     {
         if (id != Event.EVENT_DRIFT) return false;
-        if (_isDrift) weight.Fold(_susEuler_whole.Y);
         (_isDrift, _exitDriftTime) = (false, param);
         fixedUpate(_curDir, _curSpeed, _curDeltaTime);
         _shake_flag = false;
