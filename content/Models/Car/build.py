@@ -1,4 +1,5 @@
 """Builds the car models: blender -b -t 1 -P build.py -- [CODE ...]. Without codes, all of them.
+With INSIDE among them, only what is seen of them from the driver's seat.
 
 One thread (-t 1) makes the files come out the same, byte for byte, each time.
 """
@@ -17,10 +18,12 @@ from Shop import car, catalogue, cockpit  # noqa: E402
 
 bpy.ops.wm.read_factory_settings(use_empty=True)
 wanted = sys.argv[sys.argv.index('--') + 1:] if '--' in sys.argv else []
+inside_alone = 'INSIDE' in wanted
+if inside_alone: wanted.remove('INSIDE')
 designs = [importlib.import_module(f'Designs.{file.stem}').DESIGN for file in sorted((HERE / 'Designs').glob('*.py'))]
 for design in designs:
     if wanted and design.code not in wanted: continue
     start = time.time()
-    print(design.code, car.build(design, HERE), f'{time.time() - start:.1f} s', flush=True)
-if not wanted or 'COCKPIT' in wanted: print('COCKPIT', cockpit.build(HERE))
+    if not inside_alone: print(design.code, car.build(design, HERE), flush=True)
+    print(design.code, cockpit.build(design, HERE), f'{time.time() - start:.1f} s', flush=True)
 catalogue.write(designs, HERE)

@@ -29,12 +29,9 @@ def screen(rgb):
 
 
 PALETTE = {
-    'floor-night': Material(screen('2A3350'), roughness=.12),
-    'floor-white': Material(screen('5C667C'), roughness=.16),
-    'floor-sun': Material(screen('D9A01A'), roughness=.16),
-    'plain-night': Material(screen('2A3350'), roughness=1),
-    'plain-white': Material(screen('5C667C'), roughness=1),
-    'plain-sun': Material(screen('D9A01A'), roughness=1),
+    **{f'{finish}-{name}': Material(screen(rgb), roughness=roughness)
+       for finish, roughness in (('floor', .1), ('plain', 1))
+       for name, rgb in (('night', '18203C'), ('white', '7C88A6'), ('sun', 'E0A412'), ('night-lit', '34457C'), ('white-lit', 'F2F4FA'), ('sun-lit', 'FFCB3A'))},
     'wall': Material(screen('2A3150'), roughness=1),
     'panel': Material(screen('3B456C'), roughness=1),
     'ceiling': Material(screen('181C2C'), roughness=1),
@@ -49,8 +46,9 @@ PALETTE = {
 NAMES = {name: i for i, name in enumerate(PALETTE)}
 
 WIDE, BACK, FRONT, HIGH = 12, -10, 12, 5.4      # half width, wall behind, wall ahead, ceiling
-DOOR, LINTEL = 7.3, 3.7                         # half width and height of the open wall
-CELL = 1.5                                      # shade is stored at corners, so large faces are cut up
+DOOR, LINTEL = 6, 3.2                         # half width and height of the open wall
+CELL, COARSE = 1.5, 9                           # shade is stored at corners, so large faces are cut up; less for what is only mirrored
+SUN_REACHES, SUN_LEANS = 4.4, .42               # metres that the sun comes in through the door, and how far aside for each of them
 
 
 def divided(bm, longest=CELL):
@@ -67,29 +65,33 @@ def face(bm, corners, material):
     return made
 
 
-def floor(surface, height=0):
-    """With the team's stripes running out through the door; the finish is 'floor', which mirrors, or 'plain'."""
+def floor(surface, height=0, steps=18):
+    """With the team's stripes running out into the sun; the finish is 'floor', which mirrors, or 'plain'."""
     bm = bmesh.new()
-    steps = 24
     size = 2 * WIDE / steps
     rows = round((FRONT - BACK) / size)
     grid = [[bm.verts.new((-WIDE + i * size, -(BACK + j * (FRONT - BACK) / rows), height)) for i in range(steps + 1)] for j in range(rows + 1)]
     for j in range(rows):
         for i in range(steps): bm.faces.new((grid[j][i], grid[j + 1][i], grid[j + 1][i + 1], grid[j][i + 1]))
     lean = Vector((math.cos(math.radians(28)), math.sin(math.radians(28)), 0))
-    bands = [(-3.4, -1.0, 'white'), (-.65, .35, 'sun')]
+    bands = [(-1.9, -1, 'white'), (-.75, .25, 'sun'), (.5, .65, 'white')]
     for start, end, _ in bands:
         for edge in (start, end):
             bmesh.ops.bisect_plane(bm, geom=[*bm.verts, *bm.edges, *bm.faces], plane_co=lean * edge, plane_no=lean, dist=1e-4)
+    beside = Vector((1, SUN_LEANS, 0))
+    edges = [(Vector((0, -BACK - SUN_REACHES, 0)), Vector((0, 1, 0))), *((Vector((side * DOOR, -BACK, 0)), beside) for side in (-1, 1))]
+    for place, normal in edges: bmesh.ops.bisect_plane(bm, geom=[*bm.verts, *bm.edges, *bm.faces], plane_co=place, plane_no=normal, dist=1e-4)
     for f in bm.faces:
-        across = f.calc_center_median().dot(lean)
-        f.material_index = NAMES[f"{surface}-{next((m for a, b, m in bands if a < across < b), 'night')}"]
+        middle = f.calc_center_median()
+        lit = middle.y > -BACK - SUN_REACHES and abs((middle - Vector((0, -BACK, 0))).dot(beside)) < DOOR
+        across = middle.dot(lean)
+        f.material_index = NAMES[f"{surface}-{next((m for a, b, m in bands if a < across < b), 'night')}{'-lit' if lit else ''}"]
     bmesh.ops.recalc_face_normals(bm, faces=bm.faces)
     if bm.faces[:][0].normal.z < 0: bmesh.ops.reverse_faces(bm, faces=bm.faces)
     return finish(bm, mirror=False)
 
 
-def shell():
+def shell(longest=CELL):
     bm = bmesh.new()
     w, b, f, h = WIDE, -BACK, -FRONT, HIGH     # Blender's y runs backwards
     face(bm, [(w, b, 0), (w, b, h), (w, f, h), (w, f, 0)], 'wall')
@@ -105,7 +107,7 @@ def shell():
     for made in bm.faces:
         made.normal_update()
         if made.normal.dot(middle - made.calc_center_median()) < 0: made.normal_flip()
-    return finish(divided(bm), mirror=False)
+    return finish(divided(bm, longest), mirror=False)
 
 
 def fittings():
@@ -141,8 +143,8 @@ def fittings():
 def tyre(bm, x, f, z, rim):
     """Lies flat on its stack."""
     start = set(bm.verts)
-    mesh.lathe(bm, [(-.11, .2), (-.13, .34), (-.09, .38), (.09, .38), (.13, .34), (.11, .2), (-.11, .2)], 14, NAMES['tyre'])
-    mesh.lathe(bm, [(.115, .21), (.115, .235)], 14, NAMES[rim])
+    mesh.lathe(bm, [(-.11, .2), (-.13, .34), (-.09, .38), (.09, .38), (.13, .34), (.11, .2)], 12, NAMES['tyre'])
+    mesh.lathe(bm, [(.115, .21), (.115, .235)], 12, NAMES[rim])
     for v in bm.verts:
         if v not in start: v.co = Vector((x + v.co.y, -f + v.co.z, z + v.co.x))
 
@@ -157,12 +159,13 @@ def spotlight(surface):
 
 polished, walls, things = floor('floor'), shell(), fittings()
 room = blockers(polished, walls, things, ground=False)
+# What only mirrors the room needs little of it.
+polished_far, walls_far = floor('floor', steps=4), shell(COARSE)
 # Below the polished floor lies the same without a mirror, for machines that draw none.
-plain = floor('plain', -.012)
-for part in polished, walls, things: occlude(part, room, reach=7, rays=64, lift=.02, darkest=.2)
-occlude(plain, room, reach=7, rays=64, lift=.05, darkest=.2)
-for part in polished, plain: spotlight(part)
-walls += plain
-write(HERE / 'Floor.glb', Node('Floor', mesh=polished), PALETTE)
-write(HERE / 'Room.glb', Node('Room', [Node('Shell', mesh=walls), Node('Fittings', mesh=things)]), PALETTE)
-print(dict(floor=len(polished), shell=len(walls), fittings=len(things)))
+plain, plain_far = floor('plain', -.012, steps=10), floor('plain', -.012, steps=4)
+for part in polished, polished_far, walls, walls_far, things: occlude(part, room, reach=7, rays=64, lift=.02, darkest=.2)
+for part in plain, plain_far: occlude(part, room, reach=7, rays=64, lift=.05, darkest=.2)
+for part in polished, polished_far, plain, plain_far: spotlight(part)
+write(HERE / 'Floor.glb', Node('Floor', [Node('near', mesh=polished), Node('far', mesh=polished_far)]), PALETTE)
+write(HERE / 'Room.glb', Node('Room', [Node('near', mesh=walls + plain + things), Node('far', mesh=walls_far + plain_far)]), PALETTE)
+print(dict(floor=len(polished), shell=len(walls), fittings=len(things), far=len(polished_far) + len(plain_far) + len(walls_far)))

@@ -67,6 +67,7 @@ sealed class RoadMarkings(Course course, RoadStyle style)
         Vector3 foot = at.At(side * (at.Half + 1), above), back = Vector3.Normalize(at.Forward with { Y = 0 }) * -0.03f;
         mesh.Face(foot - right + Vector3.UnitY * high, foot + right + Vector3.UnitY * high, foot + right, foot - right, new Paint(0xF4F4F0));
         mesh.Face(foot + right + Vector3.UnitY * high, foot - right + Vector3.UnitY * high, foot - right, foot + right, new Paint(0x47525F));
+        RoadMesh.Legs(mesh, foot, right * 0.7f);
         for (int i = 0; i < bars; i++)
         {
             float low = 0.18f + i * 0.68f, rise = 0.3f;
@@ -79,7 +80,7 @@ sealed class RoadMarkings(Course course, RoadStyle style)
     public void Paint(ShapeBuilder mesh, int i)
     {
         const int sponsorsEvery = 60, mendedEvery = 11;
-        if (course[i].Stretch is { Road: not Paving.Asphalt } or { Tunnel: true }) return;
+        if (course[i].Stretch is { Road: not Paving.Asphalt } or { Tunnel: true } || course[i + 4].Stretch is { Road: not Paving.Asphalt }) return;
         bool straight = MathF.Abs(course[i].Bend) < 1f / 400 && MathF.Abs(course[i + 4].Bend) < 1f / 400;
         if (straight && i % sponsorsEvery == 25)
         {

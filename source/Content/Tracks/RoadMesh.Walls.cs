@@ -70,7 +70,33 @@ sealed partial class RoadMesh
     {
         float outer = course.HalfWidth + width;
         Across(mesh, i, next, side, new(outer, BarrierHeight), new(outer, -1.5f, 0.6f), paint with { Texture = style.Wall == WallKind.Planks ? WorldTexture.Planks : WorldTexture.Panels }, 1, 0, 6);
-        Across(mesh, i, next, side, new(outer, -1.5f, 0.4f), new(0, -1.7f, 0.4f), new Paint(style.Deck), 0, 1, 6);
+        Underside(mesh, i, next, side, outer);
+    }
+
+    /// <summary>What those see who drive below: girders along the bridge, beams across it, and a row of lamps.</summary>
+    void Underside(ShapeBuilder mesh, int i, int next, int side, float outer)
+    {
+        const float deck = -1.1f, girder = -1.9f, beam = -1.5f, thick = 0.5f, light = 0.75f, beamHalf = 0.2f;
+        var plates = new Paint(style.Deck, WorldTexture.Panels, Glow: 0.02f);
+        var steel = new Paint(style.Deck * 0.7f, Glow: 0.02f);
+        Across(mesh, i, next, side, new(outer, deck, light), new(0, deck, light), plates, 0, 2, 6);
+        if (isFar) return;
+        foreach (float at in (float[])[outer * 0.96f, outer * 0.62f, outer * 0.27f])
+        {
+            Across(mesh, i, next, side, new(at + thick / 2, deck, light), new(at + thick / 2, girder, light), steel, 0, 1, 6);
+            Across(mesh, i, next, side, new(at + thick / 2, girder, light), new(at - thick / 2, girder, light), steel, 0, 1, 6);
+            Across(mesh, i, next, side, new(at - thick / 2, girder, light), new(at - thick / 2, deck, light), steel, 0, 1, 6);
+        }
+        Across(mesh, i, next, side, new(outer * 0.46f, deck - 0.05f), new(outer * 0.43f, deck - 0.05f), new Paint(0xFFE2A0, glow: 0.6f), 0, 1, 6);
+        for (int k = i; k < next; k++)
+        {
+            var station = course[k];
+            Vector3 along = station.Forward * beamHalf, inner = station.At(0, beam), end = station.At(side * outer, beam), up = Vector3.UnitY * (deck - beam);
+            var (left, right) = side > 0 ? (inner, end) : (end, inner);
+            mesh.Face(left - along, right - along, right + along, left + along, steel, light: light);
+            mesh.Face(left - along + up, right - along + up, right - along, left - along, steel, light: light);
+            mesh.Face(right + along + up, left + along + up, left + along, right + along, steel, light: light);
+        }
     }
 
     /// <summary>From the wall down to the land.</summary>

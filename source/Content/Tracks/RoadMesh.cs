@@ -19,7 +19,8 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     public const float SignBend = 1f / 78;
 
     /// <param name="Color">Where a ribbon's own colour changes from one edge to the other.</param>
-    readonly record struct Edge(float Side, float Height, float Light = 1, Vector3? Color = null);
+    /// <param name="HeightAhead">Where it rises or falls along the road: the height at the piece's far end.</param>
+    readonly record struct Edge(float Side, float Height, float Light = 1, Vector3? Color = null, float? HeightAhead = null);
 
     readonly RoadMarkings markings = new(course, style);
 
@@ -83,6 +84,9 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
 
     bool HasKerb(int i) => Enumerable.Range(i - 3, 8).Any(k => MathF.Abs(course[k].Bend) > KerbBend);
 
+    /// <summary>How high the verge begins at a station: kerbs rise out of the ground and sink into it, so that no gap opens at their ends.</summary>
+    float VergeHeight(int i) => HasKerb(i - 1) && HasKerb(i) ? KerbHeight : -0.02f;
+
     void Slice(ShapeBuilder mesh, int i, int next)
     {
         float half = course.HalfWidth, verge = course.Asphalt + KerbWidth;
@@ -96,12 +100,15 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         var green = bridge ? new Paint(style.Shoulder, WorldTexture.Ground) : new Paint(odd ? style.VergeOne : style.VergeTwo, turf);
         bool paved = course[i].Paved;
         var beside = paved ? new Paint(odd ? style.RunOffOne : style.RunOffTwo, WorldTexture.RunOff) : green;
+        float begins = VergeHeight(i), ends = VergeHeight(next);
         foreach (int side in (int[])[-1, 1])
         {
-            if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, KerbHeight, open), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
+            if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, begins, open, HeightAhead: ends), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
+            else if (course[i].Stretch is { Road: Paving.Sand }) Bank(mesh, i, next, side, verge, beside.Color);
+            else if (course[i].Stretch is { Road: Paving.Planks }) Beam(mesh, i, next, side, verge, beside);
             else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open, beside.Color * 0.86f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
             // It begins at the kerb's upper edge: below that one would see through to the land.
-            Across(mesh, i, next, side, new(verge, kerb ? KerbHeight : -0.02f, open), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, paved ? 12 : 4);
+            Across(mesh, i, next, side, new(verge, begins, open, HeightAhead: ends), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, paved ? 12 : 4);
 
             if (tunnel)
             {
@@ -130,7 +137,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         Station a = course[i], b = course[next];
         if (MathF.Max(a.Rubber, b.Rubber) < FaintRubber)
         {
-            Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), new Paint(style.Asphalt, WorldTexture.Asphalt), 0, 1, RoadPicture);
+            Strip(mesh, i, next, new(-edge, 0, open), new(edge, 0, open), new Paint(style.Asphalt, WorldTexture.Asphalt, Glow: open < 1 ? LampsOnRoad : 0), 0, 1, RoadPicture);
             return;
         }
         // Five points across; the middle one lies on the rubbered line.
@@ -140,7 +147,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         int Corner(in Station at, int column, float v)
         {
             float side = column switch { 0 => -edge, 4 => edge, _ => Math.Clamp(at.Line + (column - 2) * soft, -edge + 0.2f * column, edge - 0.2f * (4 - column)) };
-            var paint = new Paint(style.Asphalt * (column == 2 ? 1 - at.Rubber * (isFar ? 0.4f : 1) : 1), WorldTexture.Asphalt);
+            var paint = new Paint(style.Asphalt * (column == 2 ? 1 - at.Rubber * (isFar ? 0.4f : 1) : 1), WorldTexture.Asphalt, Glow: open < 1 ? LampsOnRoad : 0);
             return mesh.Add(at.At(course.Across(at, side)), at.Up, new((side / edge + 1) / 2, v), paint, open);
         }
         int columns = isFar ? 2 : 1;
@@ -166,7 +173,31 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
                 mesh.Quad(Corner(b, next, far, dug), Corner(b, next, far + soft, ground), Corner(a, i, near + soft, ground), Corner(a, i, near, dug));
             }
         for (int k = i; k < next; k++)
-            foreach (int side in (int[])[-1, 1]) Rim(mesh, k, side);
+            foreach (int side in (int[])[-1, 1])
+                if (!HasKerb(k)) Rim(mesh, k, side);
+    }
+
+    /// <summary>What edges a road of sand: a line of chalk, then a bank of dark earth.</summary>
+    void Bank(ShapeBuilder mesh, int i, int next, int side, float verge, Vector3 beside)
+    {
+        const float chalk = 0.34f, fromEdge = 0.5f, high = 0.1f;
+        float road = course.Asphalt, crest = road + 0.35f;
+        Vector3 earth = style.Shoulder * 0.4f;
+        var ground = new Paint(earth, WorldTexture.Ground);
+        Across(mesh, i, next, side, new(road - 0.05f, 0), new(crest, high), ground, 0, 0.1f, 6);
+        Across(mesh, i, next, side, new(crest, high), new(verge, -0.02f, Color: beside * 0.86f), ground, 0.1f, 0.2f, 6);
+        if (!isFar) Across(mesh, i, next, side, new(road - fromEdge - chalk, RoadMarkings.Lift), new(road - fromEdge, RoadMarkings.Lift), new(0xF2EEE2, WorldTexture.Ground), 0, 0.1f, 6);
+    }
+
+    /// <summary>A boardwalk ends in a beam.</summary>
+    void Beam(ShapeBuilder mesh, int i, int next, int side, float verge, Paint beside)
+    {
+        const float high = 0.12f, wide = 0.4f;
+        float road = course.Asphalt;
+        var wood = LookOf(Paving.Planks).Surface with { Texture = WorldTexture.Ground };
+        Across(mesh, i, next, side, new(road, 0, 0.5f), new(road + 0.04f, high), wood with { Color = wood.Color * 0.5f }, 0, 0.1f, 6);
+        Across(mesh, i, next, side, new(road + 0.04f, high), new(road + wide, high), wood with { Color = wood.Color * 0.72f }, 0, 0.1f, 6);
+        Across(mesh, i, next, side, new(road + wide, high), new(verge, -0.02f), beside, 0, 0.2f, 6);
     }
 
     void Rim(ShapeBuilder mesh, int i, int side)
@@ -194,8 +225,8 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     (Paint Surface, float Tile) LookOf(Paving kind) => kind switch
     {
         Paving.Cobbles => (new(style.Asphalt * 0.92f, WorldTexture.Cobbles), 6),
-        Paving.Planks => (new(style.Barrier, WorldTexture.Planks), 7),
-        Paving.Ice => (new(Paint.Rgb(0x7FBCE2), WorldTexture.Ground, Gloss: 0.55f), 17),
+        Paving.Planks => (new(style.Barrier * new Vector3(0.82f, 0.68f, 0.52f), WorldTexture.Planks), 7),
+        Paving.Ice => (new(Vector3.One, WorldTexture.Ice), 17),
         _ => (new(style.Shoulder * 1.2f, WorldTexture.Ground), 7),
     };
 
@@ -216,14 +247,18 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             return;
         }
         var (paint, tile) = LookOf(kind);
-        Vector3 End(int k) => course.AtDistance(at + way * (nearest + deepest * Noise.Smooth(k * 0.55f, i) * Noise.Smooth(k * 0.17f + 9, i) * 2)).At(edge * (k * 2f / pieces - 1), RoadMarkings.Lift);
-        for (int k = 0; k < pieces; k++)
+        // The surface's own grain goes on to its uneven end.
+        float scale = MathF.Round(course.Length / tile) / course.Length, begins = at * scale % 1;
+        int Corner(int k, float beyond)
         {
-            Vector3 left = course[i].At(edge * (k * 2f / pieces - 1), RoadMarkings.Lift), right = course[i].At(edge * ((k + 1) * 2f / pieces - 1), RoadMarkings.Lift);
-            var (uv, from) = (new Vector2(edge * 2 / pieces / tile, deepest / 2 / tile), new Vector2(edge * 2 / pieces / tile * k, 0));
-            if (way > 0) mesh.Face(End(k), End(k + 1), right, left, paint, uv, from);
-            else mesh.Face(left, right, End(k + 1), End(k), paint, uv, from);
+            var station = course.AtDistance(at + way * beyond);
+            float side = k * 2f / pieces - 1;
+            return mesh.Add(station.At(edge * side, beyond > 0 ? RoadMarkings.Lift : 0), station.Up, new(edge / tile * (side + 1), begins + way * beyond * scale), paint);
         }
+        float Reach(int k) => nearest + deepest * Noise.Smooth(k * 0.55f, i) * Noise.Smooth(k * 0.17f + 9, i) * 2;
+        for (int k = 0; k < pieces; k++)
+            if (way > 0) mesh.Quad(Corner(k, Reach(k)), Corner(k + 1, Reach(k + 1)), Corner(k + 1, 0), Corner(k, 0));
+            else mesh.Quad(Corner(k, 0), Corner(k + 1, 0), Corner(k + 1, Reach(k + 1)), Corner(k, Reach(k)));
     }
 
     /// <summary>What the road parts round: a wall, a lawn, and arrows at its tip.</summary>
@@ -266,6 +301,8 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
 
     /// <summary>The little daylight that comes in: no hill shades what lies below it.</summary>
     const float InTunnel = 0.3f;
+    /// <summary>What the lamps give to the road below them.</summary>
+    const float LampsOnRoad = 0.1f;
     const float VaultHeight = 7.8f;
     public const float HillWidth = 17;
     static readonly (float Side, float Height)[] vault = [(1.01f, BarrierHeight), (1.03f, 4.6f), (0.72f, 6.9f), (0, VaultHeight)];
@@ -308,8 +345,9 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         Station a = course[i], b = course[next];
         // What lies inside a tight bend ends at its middle.
         float inside = 0.9f / MathF.Max(MathF.Max(MathF.Abs(a.Bend), MathF.Abs(b.Bend)), 0.001f);
-        Vector3 At(in Station station, Edge edge) => station.At(Math.Clamp(course.Across(station, edge.Side), -inside, inside), edge.Height);
-        Vector3 nearLeft = At(a, left), nearRight = At(a, right), farRight = At(b, right), farLeft = At(b, left);
+        Vector3 At(in Station station, Edge edge, float height) => station.At(Math.Clamp(course.Across(station, edge.Side), -inside, inside), height);
+        Vector3 nearLeft = At(a, left, left.Height), nearRight = At(a, right, right.Height);
+        Vector3 farRight = At(b, right, right.HeightAhead ?? right.Height), farLeft = At(b, left, left.HeightAhead ?? left.Height);
         Vector3 nearNormal = Vector3.Normalize(Vector3.Cross(a.Forward, nearRight - nearLeft)), farNormal = Vector3.Normalize(Vector3.Cross(b.Forward, farRight - farLeft));
         // Pictures fit the lap a whole number of times, so that they meet at the line.
         float scale = MathF.Round(course.Length / tile) / course.Stations.Length, v0 = i * scale, v1 = next * scale;
@@ -341,5 +379,18 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
         mesh.Face(foot - right + up, foot + right + up, foot + right, foot - right, arrows, new(station.Bend > 0 ? 0.75f : -0.75f, 1));
         mesh.Face(foot + right + up, foot - right + up, foot - right, foot + right, new Paint(0x47525F));
+        if (!isFar) Legs(mesh, foot, right * 0.7f);
+    }
+
+    /// <summary>Posts from a board's lower edge into the ground behind the wall.</summary>
+    public static void Legs(ShapeBuilder mesh, Vector3 foot, Vector3 right)
+    {
+        const float thick = 0.07f, deep = 1.9f;
+        var half = Vector3.Normalize(right) * thick;
+        foreach (int side in (int[])[-1, 1])
+        {
+            Vector3 top = foot + right * side, low = top - Vector3.UnitY * deep;
+            mesh.Face(top - half, top + half, low + half, low - half, new Paint(0x47525F));
+        }
     }
 }

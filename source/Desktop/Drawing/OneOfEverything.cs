@@ -5,7 +5,7 @@ namespace Overdrift.Desktop;
 /// <summary>The smallest scene that needs every shader.</summary>
 static class OneOfEverything
 {
-    static readonly string[] materials = ["", "leaves", "gloss", "glass", "water", "floor", "unlit", "glow"];
+    static readonly string[] materials = ["", "leaves", "gloss", "glass", "water", "floor", "mirror", "unlit", "glow"];
 
     public static void Build(Node root)
     {

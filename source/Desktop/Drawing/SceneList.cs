@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Overdrift.Desktop;
 
 /// <summary>What is drawn in which order.</summary>
-enum DrawOrder { Gloss, World, Leaves, Water, Floor, SeeThrough }
+enum DrawOrder { Gloss, World, Leaves, Water, Floor, Mirror, SeeThrough }
 
 /// <summary>Finds what a view sees and puts alike things together, so that one call draws them all.</summary>
 sealed class SceneList
@@ -108,6 +108,7 @@ sealed class SceneList
             Surface.Leaves => DrawOrder.Leaves,
             Surface.Water => DrawOrder.Water,
             Surface.Floor => DrawOrder.Floor,
+            Surface.Mirror => DrawOrder.Mirror,
             _ => DrawOrder.World,
         };
         if (castersOnly && stage is DrawOrder.SeeThrough or DrawOrder.Water) return;

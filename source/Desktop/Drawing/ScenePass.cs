@@ -21,9 +21,10 @@ sealed class ScenePass
     Surroundings surroundings = new();
     readonly SoftSprites sprites = new();
     readonly SceneList seen = new(), mirroredHere = new();
+    readonly RearView rearView = new();
     /// <summary>What one place must save says nothing about the next.</summary>
     readonly ConditionalWeakTable<Sky, Thrift> everyThrift = [];
-    readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, turned, unlit, glow, sky, plainSky;
+    readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, mirror, turned, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
     Target? upsideDown;
     /// <summary>Lamps are lit: the road shows it.</summary>
@@ -36,22 +37,23 @@ sealed class ScenePass
         textures = new(quality.Anisotropy);
         shadows = new(quality.Shadow);
         string shadow = quality.Shadow == 0 ? "NO_SHADOWS" : quality.SoftShadows ? "SOFT_SHADOWS" : "HARD_SHADOWS";
-        string mirror = quality.Reflections ? "REFLECTIONS" : "NO_REFLECTIONS";
+        string reflections = quality.Reflections ? "REFLECTIONS" : "NO_REFLECTIONS";
         world = Shaders.Load("world", shadow);
         string dark = quality.Reflections ? "NIGHT" : "DAY";
         night = Shaders.Load("world", shadow, dark, "DAMP", Gpu.IsSoftware ? "SHORT_STREAKS" : "LONG_STREAKS");
         nightLand = Shaders.Load("world", shadow, dark);
         leaves = Shaders.Load("world", shadow, "SWAYS");
-        gloss = Shaders.Load("gloss", shadow, mirror);
-        glass = Shaders.Load("gloss", shadow, mirror, "GLASS");
+        gloss = Shaders.Load("gloss", shadow, reflections);
+        glass = Shaders.Load("gloss", shadow, reflections, "GLASS");
         water = Shaders.Load("gloss", "NO_SHADOWS", "WATER");
-        floor = Shaders.Load("gloss", shadow, mirror, "FLOOR");
-        turned = Shaders.Load("gloss", "NO_SHADOWS", mirror, "UPSIDE_DOWN");
+        floor = Shaders.Load("gloss", shadow, reflections, "FLOOR");
+        mirror = Shaders.Load("mirror", reflections);
+        turned = Shaders.Load("gloss", "NO_SHADOWS", reflections, "UPSIDE_DOWN");
         unlit = Shaders.Load("flat");
         glow = Shaders.Load("flat", "ADDS");
         sky = Shaders.Load("sky", "SUN");
         plainSky = Shaders.Load("sky");
-        solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, Surface.Leaves => leaves, Surface.Road when isNight => night, Surface.Land when isNight => nightLand, _ => world };
+        solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, Surface.Mirror => mirror, Surface.Leaves => leaves, Surface.Road when isNight => night, Surface.Land when isNight => nightLand, _ => world };
         still = surface => surface switch { Surface.Water => water, Surface.Leaves => leaves, _ => world };
         seeThrough = ChooseSeeThrough;
     }
@@ -85,7 +87,7 @@ sealed class ScenePass
         isNight = light.Stars > 0;
         surroundings = everySurroundings.GetOrCreateValue(light);
         int before = Gpu.Triangles;
-        if (quality.Reflections) surroundings.Follow(view, painted, this);
+        if (quality.Reflections) surroundings.Follow(view, painted, this, alone: camera.Target != null);
         Gpu.PartEnded?.Invoke("reflections");
         int mirrored = Gpu.Triangles - before;
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
@@ -98,9 +100,12 @@ sealed class ScenePass
             Detail = quality.Detail * camera.Detail, Reach = quality.Reach,
         };
         // Photos for the interface are looked at closely, and one at a time.
-        if (camera.Target == null) everyThrift.GetOrCreateValue(light).Find(seen, search, mirrored, Gpu.Triangles - before - mirrored);
+        if (camera.Target == null) everyThrift.GetOrCreateValue(light).Find(seen, search, mirrored, Gpu.Triangles - before - mirrored + rearView.Triangles);
         else seen.Find(search);
         if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, node.Position, camera.LayerMask, into);
+        if (!seen.Has(DrawOrder.Mirror)) rearView.Forget();
+        else if (quality.Reflections) rearView.Draw(view, camera.LayerMask, painted, this, mirror);
+        Gpu.PartEnded?.Invoke("rear view");
         seen.Upload();
 
         into.Bind();
@@ -164,6 +169,11 @@ sealed class ScenePass
         if (!mirrored && upsideDown != null) Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, upsideDown.Texture);
         list.Draw(DrawOrder.Floor, choose);
         list.Draw(DrawOrder.Water, choose);
+        if (list.Has(DrawOrder.Mirror))
+        {
+            rearView.Bind();
+            list.Draw(DrawOrder.Mirror, choose);
+        }
         if (painted == null) return;
         painted.Cube.Bind();
         Gpu.PartEnded?.Invoke("floor and water");
@@ -172,7 +182,9 @@ sealed class ScenePass
     }
 
     /// <summary>Metres above a polished floor at which its mirror has lost a thing: what touches it is seen, what is high melts into its sheen.</summary>
-    const float MirroredTo = 0.65f;
+    const float MirroredTo = 1.1f;
+    /// <summary>Blurred as it is, the simplest version of a car does but for a close look.</summary>
+    const float MirroredDetail = 0.08f;
     const float Nowhere = 0.01f;
 
     /// <summary>What shines and stands on a polished floor, as the floor mirrors it, at half the size.</summary>
@@ -196,8 +208,7 @@ sealed class ScenePass
         Gl.Enable(EnableCap.CullFace);
         surroundings.Bind();
         turned.Set("ground", seen.FloorHeight, MirroredTo);
-        // Blurred as it is, the version for races does.
-        mirroredHere.Find(new() { Frustum = new(view.ToScreen), Eye = eye, Layers = layers, Detail = 1, AtLeast = Model.CloseTo, Reach = Nowhere, GroundReach = Nowhere });
+        mirroredHere.Find(new() { Frustum = new(view.ToScreen), Eye = eye, Layers = layers, Detail = MirroredDetail, AtLeast = Model.CloseTo, Reach = Nowhere, GroundReach = Nowhere });
         mirroredHere.Upload();
         mirroredHere.Draw(DrawOrder.Gloss, _ => turned);
         Gl.FrontFace(FrontFaceDirection.CW);

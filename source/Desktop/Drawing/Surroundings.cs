@@ -15,6 +15,8 @@ sealed class Surroundings
     /// <summary>Frames between two sides.</summary>
     const int Pause = 5;
     const float Reach = 150, GroundReach = 100, Detail = 0.25f;
+    /// <summary>At once and in one picture there is only room for the ground and what stands close and large; the rest follows.</summary>
+    const float DetailAtFirst = 0.04f, GroundAtFirst = 20;
     /// <summary>Metres from the eye to what is looked at.</summary>
     const float CarAhead = 5;
 
@@ -33,21 +35,23 @@ sealed class Surroundings
     public void Bind() => shown.Bind();
 
     /// <summary>Call before the view's own drawing: it changes target and view.</summary>
-    public void Follow(in ViewBlock view, SkyCube painted, ScenePass pass)
+    /// <param name="alone">No other picture follows from here: all has to be there at once.</param>
+    public void Follow(in ViewBlock view, SkyCube painted, ScenePass pass, bool alone)
     {
         var at = new Vector3(view.Eye.X, view.Eye.Y, view.Eye.Z) + new Vector3(view.Forward.X, 0, view.Forward.Z) * CarAhead;
         float moved = Vector3.Distance(at, middle);
         if (!drawn || moved > Elsewhere)
         {
             (drawn, nextMiddle) = (true, at);
-            for (side = 0; side < 6; side++) DrawSide(view, painted, pass);
+            for (side = 0; side < 6; side++) DrawSide(view, painted, pass, whole: alone);
             Finish();
+            if (!alone) side = 0;
         }
         else if (side >= 0)
         {
             if (--pause > 0) return;
             pause = Pause;
-            DrawSide(view, painted, pass);
+            DrawSide(view, painted, pass, whole: true);
             if (++side == 6) Finish();
         }
         else if (moved > Stale) (side, nextMiddle) = (0, at);
@@ -59,13 +63,17 @@ sealed class Surroundings
         (shown, next, middle, side) = (next, shown, nextMiddle, -1);
     }
 
-    void DrawSide(in ViewBlock from, SkyCube painted, ScenePass pass)
+    void DrawSide(in ViewBlock from, SkyCube painted, ScenePass pass, bool whole)
     {
         var view = from;
         Cube.Look(ref view, nextMiddle, side, Reach * 2);
         view.ToShadow = default;
         view.Use();
-        scenery.Find(new() { Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = from.ToSun.W > 0 ? still : InStudio, Detail = Detail, Reach = Reach, GroundReach = GroundReach, AtLeast = Reach });
+        scenery.Find(new()
+        {
+            Frustum = new(view.ToScreen), Eye = nextMiddle, Layers = from.ToSun.W > 0 ? still : InStudio, AtLeast = Reach,
+            Detail = whole ? Detail : DetailAtFirst, Reach = Reach, GroundReach = whole ? GroundReach : GroundAtFirst,
+        });
         scenery.Upload();
         next.BindSide(side);
         Gpu.Gl.FrontFace(FrontFaceDirection.Ccw);

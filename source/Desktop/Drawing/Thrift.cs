@@ -7,7 +7,7 @@ namespace Overdrift.Desktop;
 sealed class Thrift
 {
     /// <summary>Triangles of a whole picture, and those kept free in it for smoke, sparks and the interface.</summary>
-    const int Most = 54_000, Kept = 3_700;
+    const int Most = 52_500, Kept = 3_700;
     /// <summary>Share of what is allowed below which more is shown again.</summary>
     const float Roomy = 0.93f;
     const float Saves = 0.05f, Returns = 0.004f;

@@ -18,6 +18,8 @@ public enum Surface
     Water,
     /// <summary>A polished floor that mirrors what stands on it.</summary>
     Floor,
+    /// <summary>A driver's mirror: it shows the road behind.</summary>
+    Mirror,
     /// <summary>Its own colour, no light; the vertex's alpha is its cover.</summary>
     Unlit,
     /// <summary>Adds its colour to what is behind.</summary>
@@ -31,7 +33,7 @@ public static class Surfaces
     {
         ["paint"] = Surface.Gloss, ["accent"] = Surface.Gloss, ["mask"] = Surface.Gloss, ["dark"] = Surface.Gloss, ["farglass"] = Surface.Gloss,
         ["rubber"] = Surface.Gloss, ["metal"] = Surface.Gloss, ["light"] = Surface.Gloss, ["tail"] = Surface.Gloss, ["gloss"] = Surface.Gloss,
-        ["leaves"] = Surface.Leaves, ["glass"] = Surface.Glass, ["water"] = Surface.Water, ["floor"] = Surface.Floor, ["unlit"] = Surface.Unlit, ["glow"] = Surface.Glow,
+        ["leaves"] = Surface.Leaves, ["glass"] = Surface.Glass, ["water"] = Surface.Water, ["floor"] = Surface.Floor, ["mirror"] = Surface.Mirror, ["unlit"] = Surface.Unlit, ["glow"] = Surface.Glow,
     };
 
     /// <summary>"floor-blue" is lit like "floor"; any other name is scenery.</summary>

@@ -62,4 +62,6 @@ public enum WorldTexture
     FarHomes,
     /// <summary>Four rows of lit shops; u 1 = 12 m, each row 2.5 m high.</summary>
     Shops,
+    /// <summary>A frozen lake with cracks and blown snow; 1 = 17 m.</summary>
+    Ice,
 }

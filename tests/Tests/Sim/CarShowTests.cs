@@ -25,6 +25,22 @@ public class CarShowTests : LoadedGame
         }
     }
 
+    [Fact]
+    public void From_inside_every_car_has_a_bonnet_of_its_own_that_leaves_the_road_in_sight()
+    {
+        const float roadInSight = -0.08f;
+        const int triangles = 6000;
+        var bonnets = new HashSet<Mesh>();
+        foreach (var car in Tables._mountDao._playerls.Values)
+        {
+            var inside = PrefabPool.Instance.getObject($"Car/Cockpit/{car._prefab}")!;
+            var bonnet = inside.Need("Bonnet")!.Get<MeshView>()!.Mesh!;
+            Assert.True(bonnets.Add(bonnet), car._prefab);
+            Assert.True(bonnet.Vertices.Max(corner => corner.Position.Y / corner.Position.Z) < roadInSight, car._prefab);
+            Assert.InRange(inside.GetAll<MeshView>().Sum(view => view.Mesh!.Indices.Length / 3), 1, triangles);
+        }
+    }
+
     /// <summary>Metres from the middle line, on a straight and in a bend that has kerbs.</summary>
     [Theory]
     [InlineData(0, 0, Ground.Road), InlineData(-7, 0, Ground.Road), InlineData(7.6f, 0, Ground.Verge), InlineData(-10, 0, Ground.Verge)]

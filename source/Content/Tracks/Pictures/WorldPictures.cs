@@ -40,6 +40,7 @@ static class WorldPictures
                 WorldTexture.Cobbles => Draw(Cobbles),
                 WorldTexture.Strata => Draw(Strata),
                 WorldTexture.RunOff => Draw(RunOff),
+                WorldTexture.Ice => Draw(Ice),
                 WorldTexture.Plaster => HousePictures.Plaster(),
                 WorldTexture.Timber => HousePictures.Timber(),
                 WorldTexture.FarHomes => HousePictures.FarHomes(),
@@ -194,6 +195,16 @@ static class WorldPictures
         if (u is > 0.05f and < 0.10f) color = Noise.Mix(color, new(1.25f), 0.55f + worn * 0.4f);
         float seam = v * slabs - MathF.Floor(v * slabs);
         return color * (0.62f + 0.38f * Noise.Step(0, 0.012f, MathF.Min(seam, 1 - seam))) * (0.7f + 0.3f * Noise.Step(0, 0.012f, MathF.Abs(u - 0.55f)));
+    }
+
+    /// <summary>Dark and clear in places, frosted in others; white cracks run through it, each with a fainter one in its depth.</summary>
+    static Vector3 Ice(float u, float v)
+    {
+        static float Crack(float u, float v, int period, float width) => Noise.Step(width, 0, MathF.Abs(Spots(u, v, period, 3) - 0.44f));
+        float frost = Noise.Step(0.42f, 0.66f, Spots(u + 0.2f, v, 5, 4)), deep = Spots(u, v + 0.4f, 3, 3);
+        var color = Noise.Mix(new Vector3(0.40f, 0.62f, 0.78f) * (0.82f + 0.4f * deep), new(0.86f, 0.94f, 0.98f), frost * 0.75f);
+        color = Noise.Mix(color, new(0.72f, 0.86f, 0.95f), 0.5f * Crack(u + 0.012f, v + 0.015f, 4, 0.012f));
+        return Noise.Mix(color, new(0.97f, 0.99f, 1), 0.85f * MathF.Max(Crack(u, v, 4, 0.007f), 0.6f * Crack(u + 0.5f, v + 0.3f, 7, 0.008f)));
     }
 
     static Vector3 Planks(float u, float v)

@@ -11,10 +11,10 @@ static class Plants
     [
         new("Leafy", 3, m => Leafy(m, 0x2F7A3A, 0xA6D84A), m => LeafyFar(m, 0x2F7A3A, 0xA6D84A), Range: 480, Sways: true),
         new("Autumn", 3, m => Leafy(m, 0xB5481F, 0xFFC23A), m => LeafyFar(m, 0xB5481F, 0xFFC23A), Range: 480, Sways: true),
-        new("Blossom", 3, m => Leafy(m, 0xE07FAA, 0xFFE6F0), m => LeafyFar(m, 0xE07FAA, 0xFFE6F0), Range: 480, Sways: true),
+        new("Blossom", 3, m => Leafy(m, 0xFF9CC8, 0xFFF0F6), m => LeafyFar(m, 0xFF9CC8, 0xFFF0F6), Range: 480, Sways: true),
         new("Grove", 7, m => Grove(m, 0x2A6B35, 0x93C846), Range: 700),
         new("AutumnGrove", 7, m => Grove(m, 0x8F4A22, 0xE8B040), Range: 700),
-        new("BlossomGrove", 7, m => Grove(m, 0xD0709A, 0xFFDCE8), Range: 700),
+        new("BlossomGrove", 7, m => Grove(m, 0xF78CBA, 0xFFE8F2), Range: 700),
         new("FirGrove", 6, m => FirGrove(m, false), Range: 700),
         new("SnowFirGrove", 6, m => FirGrove(m, true), Range: 700),
         new("Bough", 2, m => Bough(m, 0x2F7A3A, 0xA6D84A), Range: 260, Sways: true),

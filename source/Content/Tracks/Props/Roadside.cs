@@ -155,6 +155,8 @@ static class Roadside
         foreach (int side in (int[])[-1, 1])
         {
             m.Box(new(side * foot, 3, 0), new(0.9f, 4.6f, 1.7f), concrete, groundLight: 0.6f);
+            m.Box(new(side * foot, 1, 0), new(1.05f, 1, 1.85f), Paint.Tint);
+            m.Box(new(side * foot, 4.3f, 0), new(0.7f, 1.4f, 1.74f), new Paint(0xB4BECB));
             m.Box(new(side * (foot + 0.2f), deck + 2.4f, 0), new(1.3f, 2.6f, 1.9f), Paint.Tint);
         }
         m.Box(new(0, deck, 0), new(foot, 0.35f, 1.5f), concrete, withBottom: true);

@@ -59,7 +59,7 @@ void main() {
 #if defined(WATER)
     float reflected = 0.06 + 0.50 * rim5;
 #elif defined(FLOOR)
-    float reflected = (0.16 + 0.60 * rim5) * gloss;
+    float reflected = (0.09 + 0.60 * rim5) * gloss;
 #else
     float reflected = (0.075 + 0.06 * screen.w + 0.85 * rim5) * gloss;
 #endif
@@ -85,7 +85,7 @@ void main() {
     around = mix(around, dot(around, BRIGHTNESS) * (0.35 + 1.3 * paint.rgb), 0.6 * min(shine.x, 1.0));
 #ifdef FLOOR
     vec4 here = mirrored(gl_FragCoord.xy * screen.xy);
-    around = textureLod(reflections, mirror, 4.0).rgb * (0.7 - 0.7 * here.a) + here.rgb;
+    around = textureLod(reflections, mirror, 2.6).rgb * (0.5 - 0.5 * here.a) + 2.2 * here.rgb;
 #endif
     // The sun's own picture: a sharp one and a broad one.
     float s = max(dot(mirror, toSun.xyz), 0.0);

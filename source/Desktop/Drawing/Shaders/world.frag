@@ -39,6 +39,8 @@ vec3 mirrored(vec3 way, float grain) {
     seen *= 2.0;
 #endif
     rim *= rim;
+    // Beside a neon wheel the road is bright, not white.
+    seen /= 1.0 + 0.4 * max(seen.r, max(seen.g, seen.b));
     return seen * (0.005 + 0.72 * rim * rim * rim) * (0.45 + 1.1 * grain);
 }
 #endif

@@ -29,6 +29,7 @@ public sealed partial class FirRacingViewBase
         show = add(new FirRacingViewBaseShow());
         add(new FirRacingView3DEffect());
         add(new FirRacingMatchInfo());
+        add(new SeatView());
         add(new ThumbButtons());
         open(ViewConstant.ViewId.RACEPAUSE, ("BaseView", this));
         _tipOfReverse = add(new TipOfReverse());

@@ -28,6 +28,8 @@ public sealed partial class CameraFollow
     // ---- Field of view ------------------------------------------------------------------------------------------------
 
     const float m_min_fov = 45, m_max_normal_fov = 60, m_max_fov = 80;
+    /// <summary>From inside, the cabin has to stay where it is: the view opens less.</summary>
+    const float FromSeat = 58, FromSeatBoosted = 67;
     const float m_acc_nos = 0.2f, m_return_acc_cd = 1.5f;
 
     int cameraLvl;
@@ -55,7 +57,8 @@ public sealed partial class CameraFollow
             boosted = Maths.Lerp(m_start_fov, m_target_fov, 1 - m_timer / m_cd);
         }
         float bySpeed = m_min_fov + (m_max_normal_fov - m_min_fov) * Maths.Clamp01(m_average_speed / _car_max_speed);
-        setCameraFov(MathF.Max(MathF.Max(m_min_fov, boosted), bySpeed));
+        float wide = MathF.Max(MathF.Max(m_min_fov, boosted), bySpeed);
+        setCameraFov(Maths.Lerp(wide, Maths.Lerp(FromSeat, FromSeatBoosted, (wide - m_min_fov) / (m_max_fov - m_min_fov)), _seated));
     }
 
     /// <summary>Boosts may overlap: the view stays open until the last one has ended.</summary>
@@ -116,17 +119,19 @@ public sealed partial class CameraFollow
     GroundShow? _wheels;
     float _shakeTimer;
 
-    void sportShake(float dt)
+    void sportShake(float dt) => _camera.LocalRotation = Maths.FromAngles(new Vector3(RestPitch, 0, Lean(dt)) + Shaken());
+
+    Vector3 Shaken()
     {
         float size = Maths.Clamp01(m_average_speed / _car_max_speed);
-        var angles = new Vector3(RestPitch, 0, Lean(dt)) + Tremble(driving) * size;
+        var angles = Tremble(driving) * size;
         if (_wheels is { Roughness: > 0 and var rough }) angles += Tremble(ground) * rough;
         if (_shakeTimer > 0)
         {
             _shakeTimer -= Clock.StepTime;
             angles += Tremble(_type) * (_shakeTimer / _type.Time * size);
         }
-        _camera.LocalRotation = Maths.FromAngles(angles);
+        return angles;
     }
 
     static Vector3 Tremble(Shake shake) => new Vector3(Wave(shake.Speed.X), Wave(shake.Speed.Y), Wave(shake.Speed.Z)) * shake.Size;

@@ -2,21 +2,26 @@ using System.Numerics;
 
 namespace Overdrift.Game;
 
-/// <summary>The own car from inside: its bonnet, and the driver's hands that turn the wheel. Made when somebody first looks.</summary>
+/// <summary>The own car as its driver sees it: bonnet, cabin, a gauge that works, and two arms that turn the wheel. Made when somebody first looks.</summary>
 public sealed class Cockpit(CarBase car) : Component
 {
-    const string Name = "Cockpit", Model = "Car/Cockpit/cockpit";
+    const string Name = "Cockpit", Models = "Car/Cockpit/";
+    const short CEMERA_POSITION = 42;
+    static readonly Vector3 usualSeat = new(-0.2f, 0.95f, 0.15f);
+
     /// <summary>Degrees of the steering wheel for one of the front wheels, and the most that hands can follow.</summary>
-    const float Ratio = 2, Furthest = 30;
+    const float Ratio = 2.4f, Furthest = 55;
     const float Follow = 12;
-    /// <summary>What the gauge ends at, in km/h, and how far its needle then points from straight up.</summary>
-    const float FullScale = 320, ScaleEnd = 126;
     /// <summary>A sleeve is out of the sun: white ones would outshine the road.</summary>
     const float Shaded = 0.62f;
 
-    Node? wheel, tyre, needle;
-    (Node Elbow, Node Wrist, float Reach)[] arms = [];
+    Node? wheel, tyre;
+    Gauge? gauge;
+    Arm[] arms = [];
     float turned;
+
+    /// <summary>Where the driver's eyes are, in the car's body.</summary>
+    public static Vector3 Seat => RaceCareer.Current.Text(CEMERA_POSITION) is { Length: > 0 } seat ? QVParseUtil.parseVector3(seat) : usualSeat;
 
     public static void Show(Node body, CarBase car, bool shown)
     {
@@ -27,24 +32,27 @@ public sealed class Cockpit(CarBase car) : Component
 
     static Node? Make(Node body, CarBase car)
     {
-        if (PrefabPool.Instance.getObject(Model) is not { } made) return null;
+        if (PrefabPool.Instance.getObject(Models + RaceCareer.Current.Car(car._info._carID)?._prefab) is not { } made) return null;
         made.Name = Name;
         made.SetParent(body, keepWorldPose: false);
         ArtBase.restTransform(made);
+        made.LocalPosition = Seat;
         made.SetLayer(body.Layer);
         if (body.Find("model/Anim/Base/Body/m_m")?.Get<MeshView>() is { } paint) MeshView.Paint(made, paint.Tint, paint.Accent);
-        foreach (string dressed in (ReadOnlySpan<string>)["Column/Wheel/Hands", "Elbows"])
+        foreach (string dressed in (ReadOnlySpan<string>)["Column/Wheel/Hands", "Arms"])
             if (made.Find(dressed) is { } part) SeatedDriver.Dress(part, car._info._headId, Shaded);
+        foreach (var view in made.GetAll<MeshView>()) view.CastsShadow = view.IsOnlyShadow;
         made.Add(new Cockpit(car));
         return made;
     }
 
     public override void OnStart()
     {
-        (wheel, needle) = (Node.Find("Column/Wheel"), Node.Find("Needle"));
-        if (wheel?.Find("Hands") is { } hands && Node.Find("Elbows") is { } elbows)
-            arms = [.. elbows.Children.Zip(hands.Children, (elbow, wrist) => (elbow, wrist, Vector3.Distance(elbow.Position, wrist.Position)))];
         tyre = car.getBody()?.Find(CarHelper.WHEEL_ROT_FL);
+        wheel = Node.Find("Column/Wheel");
+        if (Node.Find("Gauge") is { } lit) gauge = new(lit, car);
+        if (wheel?.Find("Hands") is { } hands && Node.Find("Arms") is { } shoulders)
+            arms = [.. shoulders.Children.Zip(hands.Children, (shoulder, wrist) => new Arm(shoulder, wrist))];
     }
 
     public override void OnFrame()
@@ -53,11 +61,61 @@ public sealed class Cockpit(CarBase car) : Component
         float wanted = Math.Clamp(MathF.IEEERemainder(tyre.LocalAngles.Y, 360) * Ratio, -Furthest, Furthest);
         turned += (wanted - turned) * MathF.Min(1, Follow * Clock.Delta);
         wheel.LocalAngles = new(0, 0, -turned);
-        needle?.LocalAngles = new(0, 0, ScaleEnd - MathF.Min((car.getMoveComp()?.getFactionSpeed() ?? 0) / FullScale, 1) * ScaleEnd * 2);
-        foreach (var (elbow, wrist, reach) in arms)
+        foreach (var arm in arms) arm.Reach();
+        gauge?.Show();
+    }
+
+    /// <summary>Holds on to the wheel and bends at the elbow, outwards and down.</summary>
+    sealed class Arm(Node shoulder, Node wrist)
+    {
+        readonly Node fore = shoulder.Need("Fore")!;
+
+        public void Reach()
         {
-            elbow.LookAt(wrist.Position, Node.Up);
-            elbow.LocalScale = new(1, 1, Vector3.Distance(elbow.Position, wrist.Position) / reach);
+            float upper = fore.LocalPosition.Z;
+            var (from, to, cabin) = (shoulder.Position, wrist.Position, shoulder.Parent!);
+            float far = Vector3.Distance(from, to);
+            // Both halves are as good as equal: the elbow lies above the middle.
+            float bend = MathF.Sqrt(MathF.Max(0, upper * upper - far * far / 4));
+            var along = (to - from) / far;
+            var outwards = cabin.Right * MathF.Sign(shoulder.LocalPosition.X) * 0.9f - cabin.Up;
+            outwards = Vector3.Normalize(outwards - along * Vector3.Dot(outwards, along));
+            shoulder.LookAt((from + to) / 2 + outwards * bend, cabin.Up);
+            fore.LookAt(to, cabin.Up);
+        }
+    }
+
+    /// <summary>Revs on the needle, speed in lit figures, nitro in a row of lamps.</summary>
+    sealed class Gauge(Node lit, CarBase car)
+    {
+        /// <summary>Revolutions a minute at the scale's end, and how far the needle then points from straight up.</summary>
+        const float FullScale = 9000, ScaleEnd = 126;
+        /// <summary>Seconds between two new figures: faster ones can't be read.</summary>
+        const float Reads = 0.1f;
+        /// <summary>Which strokes make the figures 0 to 9: a is the lowest bit.</summary>
+        static readonly byte[] strokes = [0x3F, 0x06, 0x5B, 0x4F, 0x66, 0x6D, 0x7D, 0x07, 0x7F, 0x6F];
+
+        readonly EngineSound? engine = car.getTarget()?.Get<EngineSound>();
+        readonly Node needle = lit.Need("Needle")!, nitro = lit.Need("Nitro")!;
+        readonly Node[] figures = [.. lit.Need("Speed")!.Children];
+        float untilRead;
+
+        public void Show()
+        {
+            needle.LocalAngles = new(0, 0, ScaleEnd - MathF.Min((engine?.Revs ?? 0) / FullScale, 1) * ScaleEnd * 2);
+            float filled = car.getNOS() * nitro.Children.Count;
+            for (int i = 0; i < nitro.Children.Count; i++) nitro.Children[i].Active = filled > i + 0.5f;
+            untilRead -= Clock.Delta;
+            if (untilRead > 0) return;
+            untilRead = Reads;
+            int speed = Math.Clamp((int)MathF.Round(car.getMoveComp()?.getFactionSpeed() ?? 0), 0, 999);
+            for (int i = figures.Length - 1, rest = speed; i >= 0; i--, rest /= 10)
+                Write(figures[i], rest > 0 || i == figures.Length - 1 ? strokes[rest % 10] : 0);
+        }
+
+        static void Write(Node figure, int shown)
+        {
+            for (int i = 0; i < figure.Children.Count; i++) figure.Children[i].Active = (shown >> i & 1) != 0;
         }
     }
 }

@@ -32,6 +32,9 @@ public sealed class EngineSound(CarBase car) : Component
     float sinceShift = 1, awake, load = 1, speed, gain, time, strain;
     bool burnt;
 
+    /// <summary>What the needle of a gauge shows, in revolutions a minute.</summary>
+    public float Revs => pull.Value / character.Pitch;
+
     public override void OnCreated()
     {
         character = EngineCharacter.Of(RaceCareer.Current.OwnCar(car._info._carID));

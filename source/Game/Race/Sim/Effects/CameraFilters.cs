@@ -5,6 +5,17 @@ public abstract class CameraFilter : Component
 {
     float amount;
 
+    /// <summary>Share of it that the view bears: from inside a car, only what is outside flies past.</summary>
+    public float Strength
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Enabled) Show(amount);
+        }
+    } = 1;
+
     public void setEnable(bool enable) => Enabled = enable;
     public bool isEnable() => Enabled;
     public float getAmount() => amount;
@@ -20,7 +31,7 @@ public abstract class CameraFilter : Component
 
     void Show(float value)
     {
-        if (Node.Get<Camera>() is { } camera) Apply(camera, value);
+        if (Node.Get<Camera>() is { } camera) Apply(camera, value * Strength);
     }
 
     protected abstract void Apply(Camera camera, float value);

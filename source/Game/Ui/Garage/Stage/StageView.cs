@@ -8,7 +8,7 @@ namespace Overdrift.Game;
 public sealed record StageView(float Right, float Up, float FieldOfView, float Around = 0, float UpForTall = 0.6f)
 {
     public static readonly StageView
-        Lobby = new(0, 0.62f, 32),
+        Lobby = new(0, 0.58f, 29),
         Ladder = new(-0.35f, 0.5f, 39),
         Garage = new(1.05f, 0.1f, 32),
         Workshop = new(0, 0.1f, 37),
