@@ -34,11 +34,40 @@ sealed class Account(uint uid, string name)
     /// <summary>Goals whose reward was taken.</summary>
     public HashSet<string> Goals { get; init; } = [];
 
+    /// <summary>Sets this player's prizes apart from those of other players and servers.</summary>
+    public uint Book { get; init; } = (uint)Random.Shared.NextInt64(1, uint.MaxValue);
+    public uint LastPrize { get; set; }
+    /// <summary>Oldest first, for a game that has missed them.</summary>
+    public List<Prize> Prizes { get; init; } = [];
+    /// <summary>Games from before there were receipts would book a prize each time it comes.</summary>
+    public bool TakesReceipts { get; set; }
+
     public string NewKey()
     {
         string key = Guid.NewGuid().ToString("N");
         KeyHash = hash(key);
         return key;
+    }
+
+    /// <summary>Every prize goes through here on its way: should it get lost, the next login brings it again.</summary>
+    public Fields Pay(Code message, Fields prize)
+    {
+        const int mostKept = 50, receipt = 100;
+        if (!TakesReceipts) return prize;
+        prize.Put(receipt, (ulong)Book << 32 | ++LastPrize);
+        Prizes.Add(new(LastPrize, message, prize.ToBytes()));
+        if (Prizes.Count > mostKept) Prizes.RemoveAt(0);
+        return prize;
+    }
+
+    /// <summary>What the game has not booked yet, by its last receipts.</summary>
+    public IEnumerable<Prize> Missed(List<ulong> receipts)
+    {
+        TakesReceipts = receipts.Count > 0;
+        uint booked = (uint)receipts.Find(receipt => receipt >> 32 == Book);
+        // After a server's return to an older file, too, new prizes have new numbers.
+        LastPrize = Math.Max(LastPrize, booked);
+        return TakesReceipts ? Prizes.Where(prize => prize.Number > booked) : [];
     }
 
     public bool IsOpenedBy(string key) => KeyHash == hash(key);
@@ -53,3 +82,6 @@ sealed class Account(uint uid, string name)
 
     public static string hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 }
+
+/// <summary>A message that pays something, under its number in the player's book.</summary>
+sealed record Prize(uint Number, Code Message, byte[] Body);

@@ -9,7 +9,7 @@ static class Career
     /// <summary>Nothing for what this server does not deal in.</summary>
     public static Fields? Answer(Account asking, Code code, Fields asked) => code switch
     {
-        Code.TakeCard => Agree().Put(2, Card(asking, Math.Clamp(asked.Number(1), WeekCard, MonthCard))),
+        Code.TakeCard => asking.Pay(Code.TakeCard + 1, Agree().Put(2, Card(asking, Math.Clamp(asked.Number(1), WeekCard, MonthCard)))),
         Code.AskGoals => Goals.List(asking),
         Code.TakeGoal => Goals.Take(asking, (int)asked.Number(1), (int)asked.Number(2)),
         Code.SeePart or Code.TuneCar or Code.EndRace => Agree(),

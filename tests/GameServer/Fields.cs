@@ -35,6 +35,7 @@ public sealed class Fields
 
     /// <summary>0 for one that is not there.</summary>
     public ulong Number(int member) => members.TryGetValue(member, out var values) ? values[^1].Number : 0;
+    public List<ulong> Numbers(int member) => members.TryGetValue(member, out var values) ? values.ConvertAll(static value => value.Number) : [];
     public float Fraction(int member) => BitConverter.UInt32BitsToSingle((uint)Number(member));
     public byte[] Bytes(int member) => members.TryGetValue(member, out var values) ? values[^1].Bytes : [];
     public string Text(int member) => System.Text.Encoding.UTF8.GetString(Bytes(member));

@@ -23,7 +23,9 @@ static class Goals
     public static Fields Take(Account asking, int kind, int id)
     {
         bool isGoal = ids.Value.ElementAtOrDefault(kind - 1)?.Any(known => known == id) == true;
-        return new Fields().Put(1, isGoal && asking.Goals.Add(name(kind, id)) ? 1 : 0).Put(2, kind).Put(3, id);
+        bool isNew = isGoal && asking.Goals.Add(name(kind, id));
+        var answer = new Fields().Put(1, isNew ? 1 : 0).Put(2, kind).Put(3, id);
+        return isNew ? asking.Pay(Code.TakeGoal + 1, answer) : answer;
     }
 
     static string name(int kind, int id) => $"{kind}-{id}";

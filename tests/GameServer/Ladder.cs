@@ -51,8 +51,8 @@ static class Ladder
         asking.Season = ThisSeason;
         if (isFirst || before == 0) return null;
         asking.Score /= 2;
-        return new Fields().Put(1, new Fields().Put(1, gold).Put(2, before * goldForPoint)).Put(2, before).Put(3, asking.Score)
-            .Put(4, Encoding.UTF8.GetBytes($"上赛季积分 {before}，奖励已经送到"));
+        return asking.Pay(Code.SeasonAward, new Fields().Put(1, new Fields().Put(1, gold).Put(2, before * goldForPoint)).Put(2, before).Put(3, asking.Score)
+            .Put(4, Encoding.UTF8.GetBytes($"上赛季积分 {before}，奖励已经送到")));
     }
 
     /// <summary>Those nearest in score; where players are few, the asking one meets their own car.</summary>
@@ -73,7 +73,8 @@ static class Ladder
     {
         const int uid = 1, isFinished = 2, time = 3;
         var race = rows.ToList();
-        int place = asking.Match == null ? -1 : race.FindIndex(row => !asking.Match.Contains((uint)row.Number(uid)) && row.Number(isFinished) == 1);
+        bool isOpen = asking.Match != null;
+        int place = !isOpen ? -1 : race.FindIndex(row => !asking.Match!.Contains((uint)row.Number(uid)) && row.Number(isFinished) == 1);
         asking.Match = null;
         var (gold, parts, score) = place >= 0 && place < places.Length ? places[place] : default;
         score = Math.Max(score, -asking.Score);
@@ -84,7 +85,8 @@ static class Ladder
                 .Put(5, race[place].Fraction(time).ToString("0.00", CultureInfo.InvariantCulture)).Put(6, $"{DateTime.UtcNow:yyyy.MM.dd}").ToBytes());
             if (asking.Races.Count > Listed) asking.Races.RemoveAt(Listed);
         }
-        return new Fields().Put(1, gold).Put(2, 0).Put(3, parts).Put(4, score).Put(5, asking.Score);
+        var answer = new Fields().Put(1, gold).Put(2, 0).Put(3, parts).Put(4, score).Put(5, asking.Score);
+        return isOpen ? asking.Pay(Code.Settle + 1, answer) : answer;
     }
 
     /// <summary>Everybody who has driven a match.</summary>

@@ -163,7 +163,9 @@ public sealed class Server : IDisposable
             }
             else if (order is ["gift", _, var car] && int.TryParse(car, out int id))
             {
-                guest.Send(Code.GiftCar, new Fields().Put(1, new Fields().Put(1, id).Put(2, 1)));
+                var gift = guest.Account!.Pay(Code.GiftCar, new Fields().Put(1, new Fields().Put(1, id).Put(2, 1)));
+                accounts.Keep();
+                guest.Send(Code.GiftCar, gift);
                 answer = $"{order[1]} gets car {id}.";
             }
         });
@@ -236,6 +238,7 @@ public sealed class Server : IDisposable
         guest.Send(Code.Player, new Fields().Put(1, new Fields().Put(1, guest.Account.Uid).Put(2, Encoding.UTF8.GetBytes(guest.Account.Name)).Put(4, guest.Account.RoomCards)));
         TellNews(guest, Coming, 0);
         if (!rooms.Exists(room => room.Return(guest))) Room.SendToLobby(guest);
+        foreach (var prize in guest.Account.Missed(asked.Numbers(100))) guest.Send(prize.Message, Fields.Read(prize.Body));
         accounts.Keep();
     }
 
@@ -244,8 +247,9 @@ public sealed class Server : IDisposable
     {
         guest.Send(Code.Beaten, new Fields().Put(1, (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));
         if (guest.Account is not { } account || Ladder.IsUpToDate(account)) return;
-        if (Ladder.NewSeason(account) is { } award) guest.Send(Code.SeasonAward, award);
+        var award = Ladder.NewSeason(account);
         accounts.Keep();
+        if (award != null) guest.Send(Code.SeasonAward, award);
     }
 
     void Create(Guest guest)

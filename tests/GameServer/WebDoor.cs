@@ -43,7 +43,14 @@ public sealed class WebDoor : IHttpApplication<HttpContext>, IDisposable
     public int Port => place.Port;
 
     /// <summary>For callers on this machine.</summary>
-    public string Address => $"http://{IPAddress.Loopback}:{Port}/";
+    public string Address
+    {
+        get
+        {
+            var address = place.Address.Equals(IPAddress.Any) ? IPAddress.Loopback : place.Address.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback : place.Address;
+            return $"http://{new IPEndPoint(address, Port)}/";
+        }
+    }
 
     /// <summary>Open calls are cut off.</summary>
     public void Dispose()

@@ -19,6 +19,8 @@ public sealed class LadderEntity
     public string? _startTime { get; set; }
     public string? _endTime { get; set; }
     public string? _seasonAwardInfo { get; set; }
+    /// <summary>The last race of each account, until a server has said what it brings.</summary>
+    public Dictionary<uint, List<PlayerRankInfo>> _unsettled { get; set => field = value ?? []; } = [];
     /// <summary>The special item for the next race.</summary>
     public UserConstant.PropType _curId { get; set; }
     /// <summary>Special items are on offer before a match.</summary>

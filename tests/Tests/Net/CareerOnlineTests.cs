@@ -64,6 +64,8 @@ public sealed class CareerOnlineTests : HostedGame
     public void What_was_bought_arrives_and_a_card_pays_three_days()
     {
         const short car = 3;
+        Wallet[PropType.GOLD] = Tables._mountDao._cars[car]._price;
+        Assert.True(Rules._mountBiz.buyCar(car, PayConstant.BuyType.GOLD));
         Session._carHandler.sendCarBuyReq(PayConstant.BuyType.GOLD, car);
         Until(() => Rules._mountBiz.isOwnOneCar(car));
 

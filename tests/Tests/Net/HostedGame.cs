@@ -21,18 +21,19 @@ public abstract class HostedGame : OnlineGame
     protected HostedGame() => (Server, reception) = Open();
 
     /// <summary>As the login screen does it, up to the game server's welcome.</summary>
-    protected static void LogIn(string name)
+    /// <param name="line">To the game server, should it not be the straight one. It may break before the welcome.</param>
+    private protected static void LogIn(string name, Line? line = null)
     {
         GetVersionPostRoot? version = null;
         ProtocolControllerManager.Instance._commonProtocolController.GetLoginTypeFun((reply, _) => version = reply);
         Until(() => version != null);
-        (HttpProtocolId.game_Url, HttpProtocolId.socket_Port) = (version!.ip, version.port);
+        (HttpProtocolId.game_Url, HttpProtocolId.socket_Port) = (version!.ip, line?.Port ?? version.port);
         ProtocolControllerManager.Instance._loginProtocolController.loginTourist(name, (reply, _) =>
         {
             Rules._userBiz.updateUser(reply!);
             Session.connect("", 0);
         });
-        Until(() => State._userEntity._serverTime != 0);
+        Until(() => State._userEntity._serverTime != 0 || line is { IsCut: true });
     }
 
     (Server, Reception) Open()

@@ -9,7 +9,6 @@ sealed class Line : IDisposable
     readonly TcpListener entry = new(IPAddress.Loopback, 0);
     readonly List<Socket> ends = [];
     readonly int server;
-    bool isCut;
 
     public Line(int server)
     {
@@ -24,16 +23,20 @@ sealed class Line : IDisposable
     {
         lock (ends)
         {
-            isCut = true;
+            IsCut = true;
             ends.ForEach(end => end.Dispose());
             ends.Clear();
         }
     }
 
-    public void Mend() => isCut = false;
+    public bool IsCut { get; private set; }
+    public void Mend() => IsCut = false;
 
     /// <summary>Nothing gets through, and nobody hears why. All of it comes later.</summary>
     public bool IsSilent { get; set; }
+
+    /// <summary>Breaks when this is on its way to the player: the server has sent it, and it never arrives.</summary>
+    public MsgCode? BreaksAt { get; set; }
 
     async Task Serve()
     {
@@ -42,7 +45,7 @@ sealed class Line : IDisposable
             while (true)
             {
                 var player = await entry.AcceptSocketAsync();
-                if (isCut) player.Dispose();
+                if (IsCut) player.Dispose();
                 else _ = Join(player);
             }
         }
@@ -69,12 +72,24 @@ sealed class Line : IDisposable
             for (int count; (count = await from.ReceiveAsync(part)) > 0;)
             {
                 while (IsSilent) await Task.Delay(1);
+                if (codes(part.AsMemory(0, count)).Any(code => code == BreaksAt)) Cut();
                 for (int sent = 0; sent < count;) sent += await to.SendAsync(part.AsMemory(sent, count - sent));
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
         from.Dispose();
         to.Dispose();
+    }
+
+    /// <summary>Servers send whole frames.</summary>
+    static IEnumerable<MsgCode> codes(ReadOnlyMemory<byte> frames)
+    {
+        const int head = 8;
+        while (frames.Length >= head)
+        {
+            yield return (MsgCode)BitConverter.ToUInt16(frames.Span[4..]);
+            frames = frames[Math.Min(head + BitConverter.ToUInt16(frames.Span[6..]), frames.Length)..];
+        }
     }
 
     public void Dispose()

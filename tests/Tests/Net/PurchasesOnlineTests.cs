@@ -110,29 +110,34 @@ public sealed class PurchasesOnlineTests : OnlineGame
         Until(() => Wallet[PropType.GOLD] == 3 * price);
     }
 
-    /// <summary>The price goes back after a minute. An answer that comes all the same brings the thing, and takes it again.</summary>
+    /// <summary>
+    /// The price goes back after a minute, and the player may try again. Answers to both tries, in their order, + for yes:
+    /// whichever come, the player has the card and has paid it once, or has the money.
+    /// </summary>
     [Theory]
-    [InlineData(false, false), InlineData(false, true), InlineData(true, false), InlineData(true, true)]
-    public void A_late_answer_costs_once_whether_the_player_has_asked_again_or_not(bool asksAgain, bool isRefused)
+    [InlineData(false, "+", false), InlineData(false, "-", false)]
+    [InlineData(true, "+", true), InlineData(true, "++", true), InlineData(true, "+-", true), InlineData(true, "-+", false)]
+    public void A_second_try_is_a_real_one_and_a_late_answer_costs_nothing_more(bool asksAgain, string late, bool isBought)
     {
-        int price = Tables._mountDao._cars[Car]._price;
-        Wallet[PropType.GOLD] = 2 * price;
+        int price = Rules._payBiz.getDimonNum(ProductId.WEEK_CARD), gift = Rules._payBiz.getWeekCardOnceProp()[PropType.GOLD];
+        Wallet[PropType.DIAMOND] = 2 * price;
         Session.connect("", 0);
         Until(server.Pending);
         using var client = new NetworkStream(server.AcceptSocket(), ownsSocket: true);
         Until(() => Session._netTcpClient._isConnected);
         buy();
-        Assert.Equal(price, Wallet[PropType.GOLD]);
-        Until(() => Wallet[PropType.GOLD] == 2 * price);
+        Until(() => Wallet[PropType.DIAMOND] == 2 * price);
         if (asksAgain) buy();
-        client.Write([.. Frame(3302, Body.Write(new CarBuyRespMsg { isSuccess = !isRefused, carId = Car })), .. Frame(1001, [8, 99])]);
+        foreach (char answer in late) client.Write(Frame(3702, Body.Write(new BuyPropRespMsg { isSuccess = answer == '+', productId = (int)ProductId.WEEK_CARD })));
+        client.Write(Frame(1001, [8, 99]));
         Until(() => State._userEntity._serverTime == 99);
-        Assert.Equal((!isRefused, isRefused ? 2 * price : price), (Rules._mountBiz.isOwnOneCar(Car), Wallet[PropType.GOLD]));
+        Assert.Equal((isBought, isBought ? price : 2 * price, isBought ? gift : 0), (Rules._payBiz.isBuyWeekCard(), Wallet[PropType.DIAMOND], Wallet[PropType.GOLD]));
 
-        static void buy()
+        void buy()
         {
-            Assert.True(Rules._mountBiz.buyCar(Car, BuyType.GOLD));
-            Session._carHandler.sendCarBuyReq(BuyType.GOLD, Car);
+            Session._shopMessageHandler.sendBuyPropReq((int)ProductId.WEEK_CARD);
+            Assert.Equal(price, Wallet[PropType.DIAMOND]);
+            while (client.ReadFrame().Code != MsgCode.C2S_MSG_BUY_PROP_REQ) { }
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Text;
 using Overdrift.GameServer;
@@ -92,5 +93,20 @@ public sealed class ReceptionTests : IDisposable
         using var form = new HttpRequestMessage(HttpMethod.Post, reception.Address + Reception.Script) { Content = new StringContent("win_param={\"a\":\"" + new string('x', length) + "\"}") };
         (form.Headers.Host, form.Headers.ExpectContinue) = (host, true);
         Assert.Equal(status, (await web.SendAsync(form)).StatusCode);
+    }
+
+    /// <summary>By the address that the server prints, and by the one that its version answer names.</summary>
+    [Theory]
+    [InlineData("127.0.0.1"), InlineData("::1")]
+    public async Task Players_reach_the_address_that_they_are_given(string listen)
+    {
+        if (!NetworkInterface.GetAllNetworkInterfaces().Any(own => own.GetIPProperties().UnicastAddresses.Any(place => $"{place.Address}" == listen))) return;   // a machine without IPv6
+        using var host = new Server(_ => { }, folder, new() { Listen = listen, Port = 0, WebPort = 0 });
+        using var reception = new Reception(host);
+        using var answer = await web.PostAsync(reception.Address + Reception.Script, new FormUrlEncodedContent([new("win_param", """{"method":"GameTools.GetVersion"}""")]));
+        var version = System.Text.Json.JsonDocument.Parse(await answer.Content.ReadAsStringAsync()).RootElement;
+        var address = Assert.Single(await Dns.GetHostAddressesAsync(version.GetProperty("ip").GetString()!));
+        using var line = new TcpClient(address.AddressFamily);
+        await line.ConnectAsync(address, version.GetProperty("port").GetInt32());
     }
 }

@@ -26,13 +26,13 @@ public sealed class DriverTests : LoadedGame
     }
 
     [Fact]
-    public void The_first_driver_takes_the_wheel_once_in_a_run()
+    public void The_first_driver_drives_until_another_is_chosen()
     {
+        Assert.Equal(RoleConstant.IS_CHOOSED, Rules._roleBiz.roleStates(0));
         Rules._roleBiz.gainRole(1);
         Rules._roleBiz.chooseRole(1);
-        Assert.Equal([RoleConstant.IS_CHOOSED, RoleConstant.IS_UNCHOOSED, RoleConstant.IS_UNBUYED], new byte[] { 0, 1, 2 }.Select(Rules._roleBiz.roleStates));
-        Rules._roleBiz.chooseRole(1);
-        Assert.Equal(RoleConstant.IS_UNCHOOSED, Rules._roleBiz.roleStates(0));
+        Restart();
+        Assert.Equal([RoleConstant.IS_UNCHOOSED, RoleConstant.IS_CHOOSED, RoleConstant.IS_UNBUYED], new byte[] { 0, 1, 2 }.Select(Rules._roleBiz.roleStates));
     }
 
     [Theory]

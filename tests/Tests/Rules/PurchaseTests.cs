@@ -23,8 +23,7 @@ public sealed class PurchaseTests : LoadedGame
         Assert.Equal(isPaid ? balance - price : balance, Wallet[currency]);
         Assert.False(Rules._mountBiz.isOwnOneCar(Car));
 
-        Rules._mountBiz.buyCarFailed(Car);
-        Rules._mountBiz.buyCarFailed(Car);
+        for (int i = 0; i < 2; i++) new CarBuyResponse { _msg = { carId = Car } }.update();
         Assert.Equal(balance, Wallet[currency]);
     }
 
@@ -157,17 +156,15 @@ public sealed class PurchaseTests : LoadedGame
         }
     }
 
-    /// <summary>The server was lost, the price went back, and then the answer comes after all.</summary>
+    /// <summary>It was on its way from the shop when somebody gave it away.</summary>
     [Fact]
-    public void A_late_car_is_paid_all_the_same()
+    public void A_car_that_came_as_a_present_meanwhile_costs_nothing()
     {
-        Tables._mountDao._cars[Car]._price = 10;
-        Wallet[PropType.GOLD] = 15;
-        Rules._mountBiz.buyCar(Car, BuyType.GOLD);
-        OpenPayments.Instance.GiveAllBack();
-        Assert.Equal(15, Wallet[PropType.GOLD]);
-        for (int i = 0; i < 2; i++) Rules._mountBiz.gainCar(Car);
-        Assert.Equal((5, true), (Wallet[PropType.GOLD], Rules._mountBiz.isOwnOneCar(Car)));
+        int price = Wallet[PropType.GOLD] = Tables._mountDao._cars[Car]._price;
+        Assert.True(Rules._mountBiz.buyCar(Car, BuyType.GOLD));
+        GiftCars.Give(Car);
+        new CarBuyResponse { _msg = { isSuccess = true, carId = Car } }.update();
+        Assert.Equal((price, true), (Wallet[PropType.GOLD], Rules._mountBiz.isOwnOneCar(Car)));
     }
 
     [Fact]

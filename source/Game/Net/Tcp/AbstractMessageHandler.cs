@@ -20,11 +20,12 @@ public abstract class AbstractMessageHandler
     /// The same for what is paid already, which is asked for once. Without a connection nobody can answer: the game refuses
     /// itself, and the price goes back.
     /// </summary>
-    protected static void buy<T>(string thing, ProtocolMessage request, VerdictResponse<T> answer) where T : class, IVerdict, new()
+    protected static void buy<T>(ProtocolMessage request, PurchaseResponse<T> answer) where T : class, IVerdict, new()
     {
         if (!DebugConfig.s_isConsoleGame && NetworkManager.Instance._tcp is { _netTcpClient._isConnected: true })
         {
-            if (OpenPayments.Instance.MayAsk(thing)) send(request);
+            if (OpenPayments.Instance.MayAsk(answer.Thing)) send(request);
+            else CommonViewManager.Instance.showTip("正在购买，请稍候");
             return;
         }
         answer._msg.isSuccess = DebugConfig.s_isConsoleGame;

@@ -3,14 +3,10 @@ namespace Overdrift.Game;
 /// <summary>The game's end of the connection to the game server. Main thread only.</summary>
 public sealed class NetTcpClient(MessageManager messages)
 {
-    /// <summary>Answers that deliver what is paid. Whoever loses the connection meanwhile gets the price back instead.</summary>
-    static readonly HashSet<MsgCode> purchases =
-        [MsgCode.S2C_CAR_BUYCAR_REP, MsgCode.S2C_CAR_BUYMOD_REP, MsgCode.S2C_CAR_LOTTERY_REP, MsgCode.S2C_MSG_BUY_PROP_RESP];
-
     /// <summary>Answers that give something, start a race or open a screen. Lists, seasons and other facts are taken whenever they come.</summary>
     static readonly HashSet<MsgCode> answers =
     [
-        .. purchases, MsgCode.S2C_LADDER_SETTLE_REP, MsgCode.S2C_CAR_RANDOM_REP, MsgCode.S2C_MSG_RECEIVE_CARD_RESP, MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP,
+        MsgCode.S2C_CAR_RANDOM_REP, MsgCode.S2C_MSG_RECEIVE_CARD_RESP, MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP,
         MsgCode.S2C_MATCH_OPPONENT_REP, MsgCode.S2C_ITEM_QUERY_REP, MsgCode.S2C_ACHIEVEMENT_ENTERVIEW_REP,
     ];
 
@@ -27,8 +23,7 @@ public sealed class NetTcpClient(MessageManager messages)
     public void open(string host, int port)
     {
         connection?.Drop();
-        foreach (var code in purchases) awaited.Remove(code);
-        OpenPayments.Instance.GiveAllBack();
+        OpenPayments.Instance.GiveUp();
         connection = new(host, port);
     }
 
@@ -64,15 +59,11 @@ public sealed class NetTcpClient(MessageManager messages)
         for (int left = current?.Waiting ?? 0; left > 0 && connection == current && current!.Take(out var result); left--)
         {
             var code = (MsgCode)result.m_usMsgCode;
-            if (!isWelcome(code))
-            {
-                Log.Warning($"{code} answers nothing");
-                continue;
-            }
             switch (Tcp.findMessage(code))
             {
                 case ProtocolMessage message when read(message, result):
-                    Loop.Guard($"{code}", () => messages.addMessage(message));
+                    if (isWelcome(code, message.Receipt)) Loop.Guard($"{code}", () => messages.addMessage(message));
+                    else Log.Warning($"{code} answers nothing");
                     break;
                 case AsynchronizedMessage news:
                     news._asynMsg = result.m_AsynMsg;
@@ -82,13 +73,12 @@ public sealed class NetTcpClient(MessageManager messages)
         }
     }
 
-    /// <summary>An answer that nobody awaits could pay twice.</summary>
-    bool isWelcome(MsgCode code)
+    /// <summary>An answer that nobody awaits could pay twice. Prizes with a receipt come whenever they can.</summary>
+    bool isWelcome(MsgCode code, ulong receipt)
     {
-        if (!answers.Contains(code)) return true;
-        if (awaited.GetValueOrDefault(code) == 0) return false;
-        awaited[code]--;
-        return true;
+        bool isAwaited = awaited.GetValueOrDefault(code) > 0;
+        if (isAwaited) awaited[code]--;
+        return receipt != 0 ? Receipts.Book(receipt) : isAwaited || !answers.Contains(code);
     }
 
     /// <summary>False for a body that is none.</summary>

@@ -7,6 +7,9 @@ public abstract class ProtocolMessage : AbstractMessage
 
     public NetTipType type { get; protected set; }
 
+    /// <summary>Of a prize that has one; 0 for all else.</summary>
+    public virtual ulong Receipt => 0;
+
     protected override void encode0(ByteBuffer buffer)
     {
         buffer.writeInt(0);
@@ -32,6 +35,7 @@ public abstract class RequestMessage<TBody>(MsgCode code, NetTipType type = NetT
 public abstract class ResponseMessage<TBody>(MsgCode code) : ProtocolMessage(code) where TBody : new()
 {
     public TBody _msg { get; set; } = new();
+    public override ulong Receipt => _msg is IPrize prize ? prize.receipt : 0;
 
     protected override void decodeBody(ByteBuffer buffer) => _msg = deserialize<TBody>(buffer.toBytes());
 }

@@ -79,12 +79,9 @@ public sealed partial class ModBiz
         };
         if (!OpenPayments.Instance.Note(Box, currency, price)) return false;
         if (getModByLottery() < state._lotteryData.Count) return true;
-        boxRefused();
+        OpenPayments.Instance.GiveBack(Box);
         return false;
     }
-
-    public void boxOpened() => OpenPayments.Instance.Settle(Box);
-    public void boxRefused() => OpenPayments.Instance.GiveBack(Box);
 
     // ---- Drawing
 

@@ -145,13 +145,11 @@ public sealed partial class ModBiz
 
     public void buyModCallBack(ModType type, short modId)
     {
-        OpenPayments.Instance.Settle(PaymentOf(type, modId));
-        if (!isOwnOneMod(type, modId)) saveMod(type, modId);
+        bool isOwned = isOwnOneMod(type, modId);
+        OpenPayments.Instance.Settle(PaymentOf(type, modId), isOwned);
+        if (!isOwned) saveMod(type, modId);
         BusinessManager.Instance._achievementBiz.checkAll();
     }
-
-    /// <summary>The request was refused: what was paid goes back.</summary>
-    public void buyModFailed(ModType type, short modId) => OpenPayments.Instance.GiveBack(PaymentOf(type, modId));
 
     /// <summary>Pays in mod points and takes the part at once.</summary>
     public bool buyMod(ModType type, short modId)

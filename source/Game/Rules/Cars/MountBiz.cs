@@ -131,21 +131,24 @@ public sealed partial class MountBiz
     /// <summary>What the player has is paid: a second press costs nothing.</summary>
     bool pay(short carId, PropType currency, int price) => isOwnOneCar(carId) || OpenPayments.Instance.Take(PaymentOf(carId), currency, price);
 
-    /// <summary>The request was refused: what <see cref="buyCar(short, BuyType)"/> took goes back.</summary>
-    public void buyCarFailed(short carId) => OpenPayments.Instance.GiveBack(PaymentOf(carId));
-
     /// <summary>Pays in gold and takes the car at once.</summary>
     public bool buyCar(short carId)
     {
         if (getCarDataById(carId)._priceType is not (ForGold or ForGoldOrDiamonds) || !buyCar(carId, BuyType.GOLD)) return false;
-        gainCar(carId);
+        carBought(carId);
         return true;
+    }
+
+    /// <summary>It is paid, and comes.</summary>
+    internal void carBought(short carId)
+    {
+        OpenPayments.Instance.Settle(PaymentOf(carId), isOwnOneCar(carId));
+        gainCar(carId);
     }
 
     /// <summary>Nothing for a car that the player has, or that the game does not know.</summary>
     public void gainCar(short carId)
     {
-        OpenPayments.Instance.Settle(PaymentOf(carId));
         if (isOwnOneCar(carId) || !cars._playerls.ContainsKey(carId)) return;
         garage._carOwnDic[carId] = getCarModIds(carId);
         ownDefaultParts(carId);

@@ -5,9 +5,6 @@ public sealed partial class RoleBiz : LoopBaseObject
 {
     const byte GiftRole = 3;
 
-    /// <summary>The screen of drivers has not shown the first one yet.</summary>
-    bool _isFirst = true;
-
     static RoleEntity state => EntityManager.Instance._roleEntity;
     static RoleDao store => DaoManager.Instance._roleDao;
     static CommonDao texts => DaoManager.Instance._commonDao;
@@ -44,19 +41,16 @@ public sealed partial class RoleBiz : LoopBaseObject
         store.saveData();
     }
 
-    /// <summary>A <see cref="RoleConstant"/>. In each run the screen of drivers opens with the first one at the wheel.</summary>
+    /// <summary>A <see cref="RoleConstant"/>. The first driver comes for nothing, and drives until the player chooses another.</summary>
     public int roleStates(byte roleId)
     {
-        if (roleId == 0 && _isFirst)
+        if (roleId == 0 && !state._roleMap[0]._isUnLock)
         {
-            bool isNew = !state._roleMap[0]._isUnLock;
-            (state._roleMap[0]._isUnLock, state._curRoleId) = (true, 0);
-            if (isNew) store.saveData();
+            state._roleMap[0]._isUnLock = true;
+            store.saveData();
         }
         if (!state._roleMap[roleId]._isUnLock) return RoleConstant.IS_UNBUYED;
-        if (state._curRoleId != roleId) return RoleConstant.IS_UNCHOOSED;
-        _isFirst = false;
-        return RoleConstant.IS_CHOOSED;
+        return state._curRoleId == roleId ? RoleConstant.IS_CHOOSED : RoleConstant.IS_UNCHOOSED;
     }
 
     public bool isOwnRole4() => state._roleMap[GiftRole]._isUnLock;

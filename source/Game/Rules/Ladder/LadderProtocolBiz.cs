@@ -201,7 +201,7 @@ public sealed partial class LadderProtocolBiz
         }),
     };
 
-    /// <summary>The server sends it once: what it brings is the player's at once, and the message waits for the lobby.</summary>
+    /// <summary>What it brings is the player's at once, and the message waits for the lobby.</summary>
     public void updateMail(SeasonAwardMailRespMsg log)
     {
         state._reward = new()
@@ -219,6 +219,7 @@ public sealed partial class LadderProtocolBiz
         };
         take(state._reward._awardInfo[0]._awardMap);
         state._isRewardNew = true;
+        tables.saveData();
         if (!LifeCycleManager.Instance._isRacing && EntityManager.Instance._roomEntity.OnceInLobby == null) showReward();
     }
 
@@ -235,6 +236,7 @@ public sealed partial class LadderProtocolBiz
     {
         if (!state._isRewardNew) return;
         state._isRewardNew = false;
+        tables.saveData();
         ViewManager.Instance.getView(ViewConstant.ViewId.MAIN_MASSAGE);
     }
 

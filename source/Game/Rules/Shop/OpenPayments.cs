@@ -2,12 +2,13 @@ namespace Overdrift.Game;
 
 /// <summary>
 /// What was paid for things that have not arrived yet. It is saved together with the wallet: whatever happens to the game
-/// meanwhile, the player ends up with the thing or with its price, and never with both.
+/// meanwhile, the player ends up with the thing or with its price, and never with both. An answer counts only while the price
+/// is held here: once it went back, the player was told so, and may try anew.
 /// </summary>
 public sealed class OpenPayments : Singleton<OpenPayments>
 {
     const string Key = "OpenPayments";
-    /// <summary>Seconds for a server's answer. Should it still come later, the price is taken again.</summary>
+    /// <summary>Seconds for a server's answer.</summary>
     const double Patience = 60;
 
     Dictionary<string, OpenPayment> open = [];
@@ -20,7 +21,7 @@ public sealed class OpenPayments : Singleton<OpenPayments>
         open = [];
         foreach (var (thing, paid) in PlayerPrefsHelper.Get<Dictionary<string, OpenPayment?>>(Key) ?? [])
             if (paid is { IsBack: false, Price: >= 0 } && Enum.IsDefined(paid.Currency)) open[thing] = paid;
-        GiveAllBack();
+        foreach (string thing in open.Keys) GiveBack(thing);
         Forget();
     }
 
@@ -37,8 +38,7 @@ public sealed class OpenPayments : Singleton<OpenPayments>
         if (IsOpen(thing)) return true;
         if (wallet[currency] < price) return false;
         wallet[currency] -= price;
-        // A server that was asked and took too long is not asked again: it might still give it.
-        add(thing, new() { Currency = currency, Price = price, IsAsked = open.GetValueOrDefault(thing)?.IsAsked == true });
+        add(thing, new() { Currency = currency, Price = price });
         return true;
     }
 
@@ -51,64 +51,48 @@ public sealed class OpenPayments : Singleton<OpenPayments>
         return isNew;
     }
 
-    /// <summary>False when a server was asked for it already and has not answered: asked twice, it might give it twice.</summary>
+    /// <summary>False for what is not paid, or was asked for and has no answer yet: asked twice, a server might give it twice.</summary>
     public bool MayAsk(string thing)
     {
-        if (open.GetValueOrDefault(thing) is not { IsBack: false } paid) return true;
-        if (paid.Since == 0) paid.Since = Clock.RealNow;
-        if (paid.IsAsked) return false;
-        return paid.IsAsked = true;
+        if (open.GetValueOrDefault(thing) is not { Since: null } paid) return false;
+        paid.Since = Clock.RealNow;
+        return true;
     }
 
-    public bool IsOpen(string thing) => open.GetValueOrDefault(thing) is { IsBack: false };
-    public bool Knows(string thing) => open.ContainsKey(thing);
+    public bool IsOpen(string thing) => open.ContainsKey(thing);
     public PayConstant.ProductId ProductOf(string thing) => open[thing].Product;
     /// <summary>An order of this product; null when there is none.</summary>
     public string? OrderOf(PayConstant.ProductId product)
-        => product == PayConstant.ProductId.UNKNWON ? null : open.FirstOrDefault(paid => paid.Value.Product == product && !paid.Value.IsBack).Key;
+        => product == PayConstant.ProductId.UNKNWON ? null : open.FirstOrDefault(paid => paid.Value.Product == product).Key;
 
-    /// <summary>It has arrived.</summary>
-    public void Settle(string thing)
+    /// <summary>It has arrived. What the player has got another way meanwhile costs nothing.</summary>
+    public void Settle(string thing, bool isOwned = false)
     {
-        if (!open.Remove(thing, out var paid)) return;
-        if (paid.IsBack) wallet[paid.Currency] = Math.Max(wallet[paid.Currency] - paid.Price, 0);
-        save();
+        if (isOwned) GiveBack(thing);
+        else if (open.Remove(thing)) save();
     }
 
     /// <summary>It will not come.</summary>
     public void GiveBack(string thing)
     {
         if (!open.Remove(thing, out var paid)) return;
-        if (!paid.IsBack) wallet.Change(paid.Currency, paid.Price);
+        wallet.Change(paid.Currency, paid.Price);
         save();
     }
 
-    /// <summary>Nobody knows whether any of it will still arrive.</summary>
-    public void GiveAllBack()
-    {
-        foreach (var paid in open.Values)
-        {
-            giveBack(paid);
-            paid.IsAsked = false;
-        }
-        save();
-    }
-
-    static void giveBack(OpenPayment paid)
-    {
-        if (!paid.IsBack) wallet.Change(paid.Currency, paid.Price);
-        paid.IsBack = true;
-    }
+    /// <summary>The server is lost, and with it every answer.</summary>
+    public void GiveUp() => giveUp(static paid => paid.Since != null);
 
     /// <summary>Every frame: a server that is there and says nothing keeps no money.</summary>
-    public void Update()
+    public void Update() => giveUp(static paid => Clock.RealNow - paid.Since >= Patience);
+
+    void giveUp(Predicate<OpenPayment> isHopeless)
     {
-        foreach (var paid in open.Values)
+        foreach (var (thing, paid) in open)
         {
-            if (paid is { IsBack: true } or { Since: 0 } || Clock.RealNow - paid.Since < Patience) continue;
-            giveBack(paid);
-            save();
-            CommonViewManager.Instance.showTip("未购买成功");
+            if (!isHopeless(paid)) continue;
+            GiveBack(thing);
+            CommonViewManager.Instance.showTip("服务器没有回应，购买已取消");
         }
     }
 

@@ -45,15 +45,12 @@ public sealed partial class PayBiz
     /// <summary>Cards are paid when they are asked for; gold and mod points cost their diamonds when they come. False when the player has too few.</summary>
     public bool startPurchase(ProductId id) => id is ProductId.WEEK_CARD or ProductId.MONTH_CARD
         ? payments.Take(PaymentOf(id), PropType.DIAMOND, getDimonNum(id))
-        : wallet[PropType.DIAMOND] >= getDimonNum(id);
+        : wallet[PropType.DIAMOND] >= getDimonNum(id) && payments.Take(PaymentOf(id), PropType.DIAMOND, 0);
 
     internal static string PaymentOf(ProductId id) => $"{id}";
 
-    public void purchaseFailed(ProductId id) => payments.GiveBack(PaymentOf(id));
-
     static void startCard(ProductId id, CardProductEntity card, Dictionary<PropType, int> gifts, int storeEvent)
     {
-        payments.Settle(PaymentOf(id));
         card._isBuy = true;
         DaoManager.Instance._payDao.saveData();
         money.addProp(gifts);

@@ -79,7 +79,7 @@ public sealed partial class PayBiz
     {
         if (answer._payResult != PayCallbackDto.Paid) payFailed(answer);
         else if (string.IsNullOrEmpty(answer._orderId)) paySuccess((ProductId)answer._productId);
-        else if (payments.Knows(order(answer._orderId))) deliver(payments.ProductOf(order(answer._orderId)), order(answer._orderId));
+        else if (payments.IsOpen(order(answer._orderId))) deliver(payments.ProductOf(order(answer._orderId)), order(answer._orderId));
         else Log.Warning("an order that is not under way is not granted");
     }
 
@@ -96,14 +96,9 @@ public sealed partial class PayBiz
 
     void deliver(ProductId id, string? order)
     {
-        if (order != null && isOwned(id))
-        {
-            // Ordered twice in a hurry: the second time costs nothing.
-            payments.GiveBack(order);
-            return;
-        }
-        if (order != null) payments.Settle(order);
-        handOver(id);
+        bool isNeedless = order != null && isOwned(id);
+        if (order != null) payments.Settle(order, isNeedless);
+        if (!isNeedless) handOver(id);
     }
 
     /// <summary>Cars and drivers come once.</summary>

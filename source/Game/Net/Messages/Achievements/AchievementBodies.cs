@@ -62,9 +62,10 @@ public sealed class achievementReceiveReqMsg
 }
 
 [ProtoContract]
-public sealed class achievementReceiveRespMsg : IVerdict
+public sealed class achievementReceiveRespMsg : IVerdict, IPrize
 {
     [ProtoMember(1)] public bool isSuccess { get; set; }
     [ProtoMember(2)] public int achievementType { get; set; }
     [ProtoMember(3)] public int achievementId { get; set; }
+    [ProtoMember(100)] public ulong receipt { get; set; }
 }

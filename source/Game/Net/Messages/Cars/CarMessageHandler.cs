@@ -23,13 +23,12 @@ public sealed class CarMessageHandler : AbstractMessageHandler
     };
 
     public void sendCarBuyReq(BuyType buyType, short carId)
-        => buy(MountBiz.PaymentOf(carId), new CarBuyRequest { _msg = { buyType = (int)buyType, carId = carId } }, new CarBuyResponse { _msg = { carId = carId } });
+        => buy(new CarBuyRequest { _msg = { buyType = (int)buyType, carId = carId } }, new CarBuyResponse { _msg = { carId = carId } });
 
     public void sendCarChooseReq(short carId)
         => exchange(new CarChooseRequest { _msg = { carId = carId } }, () => new CarChooseResponse { _msg = { isSuccess = true, carId = carId } });
 
     public void sendModBuyReq(BuyType buyType, ModType modType, short modId) => buy(
-        ModBiz.PaymentOf(modType, modId),
         new ModBuyRequest { _msg = { buyType = (int)buyType, modType = (int)modType, modId = modId } },
         new ModBuyResponse { _msg = { modType = (int)modType, modId = modId } });
 
@@ -43,7 +42,7 @@ public sealed class CarMessageHandler : AbstractMessageHandler
         var parts = BusinessManager.Instance._modBiz;
         if (!parts.awaitBox((BuyType)lottery)) return;
         var part = EntityManager.Instance._modEntity._lotteryData[parts.getModByLottery()];
-        buy(ModBiz.Box, new LotteryRequest { _msg = { lottery = lottery } }, new LotteryResponse { _msg = { modType = (int)part._modType, modId = part._modID } });
+        buy(new LotteryRequest { _msg = { lottery = lottery } }, new LotteryResponse { _msg = { modType = (int)part._modType, modId = part._modID } });
     }
 
     public void cancleNewModReq(string str)

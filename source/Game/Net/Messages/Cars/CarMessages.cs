@@ -13,18 +13,14 @@ public sealed class CarDebugRequest() : RequestMessage<debugCarReqMsg>(MsgCode.C
 public sealed class CarRandomRequest() : RequestMessage<carRandomReqMsg>(MsgCode.C2S_CAR_RANDOM_REQ);
 
 /// <summary>The car is the player's, or its price goes back.</summary>
-public sealed class CarBuyResponse() : VerdictResponse<CarBuyRespMsg>(MsgCode.S2C_CAR_BUYCAR_REP, "未购买成功")
+public sealed class CarBuyResponse() : PurchaseResponse<CarBuyRespMsg>(MsgCode.S2C_CAR_BUYCAR_REP, "未购买成功")
 {
+    internal override string Thing => MountBiz.PaymentOf((short)_msg.carId);
+
     protected override void accepted()
     {
-        BusinessManager.Instance._mountBiz.gainCar((short)_msg.carId);
+        BusinessManager.Instance._mountBiz.carBought((short)_msg.carId);
         EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.CAR_CARBUY_RESPONSE);
-    }
-
-    protected override void refused()
-    {
-        base.refused();
-        BusinessManager.Instance._mountBiz.buyCarFailed((short)_msg.carId);
     }
 }
 
@@ -33,13 +29,15 @@ public sealed class CarChooseResponse() : VerdictResponse<CarChooseRespMsg>(MsgC
     protected override void accepted() => EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.CAR_CARCHOOSE_RESPONSE);
 }
 
-public sealed class ModBuyResponse() : VerdictResponse<ModBuyRespMsg>(MsgCode.S2C_CAR_BUYMOD_REP, "未购买成功")
+public sealed class ModBuyResponse() : PurchaseResponse<ModBuyRespMsg>(MsgCode.S2C_CAR_BUYMOD_REP, "未购买成功")
 {
-    protected override void accepted() => GarageNews.TellOfPart(ViewEventConstant.CAR_MODBUY_RESPONSE, _msg.modType, _msg.modId);
-    protected override void refused()
+    internal override string Thing => ModBiz.PaymentOf((ModType)_msg.modType, (short)_msg.modId);
+
+    /// <summary>The part is the player's, also when the workshop was left meanwhile; there the car puts it on.</summary>
+    protected override void accepted()
     {
-        base.refused();
-        BusinessManager.Instance._modBiz.buyModFailed((ModType)_msg.modType, (short)_msg.modId);
+        BusinessManager.Instance._modBiz.buyModCallBack((ModType)_msg.modType, (short)_msg.modId);
+        GarageNews.TellOfPart(ViewEventConstant.CAR_MODBUY_RESPONSE, _msg.modType, _msg.modId);
     }
 }
 
@@ -48,18 +46,14 @@ public sealed class EquipModResponse() : VerdictResponse<equipModRespMsg>(MsgCod
     protected override void accepted() => GarageNews.TellOfPart(ViewEventConstant.CAR_EQUIPMOD_RESPONSE, _msg.modType, _msg.modId);
 }
 
-public sealed class LotteryResponse() : VerdictResponse<lotteryRespMsg>(MsgCode.S2C_CAR_LOTTERY_REP, "抽奖失败")
+public sealed class LotteryResponse() : PurchaseResponse<lotteryRespMsg>(MsgCode.S2C_CAR_LOTTERY_REP, "抽奖失败")
 {
+    internal override string Thing => ModBiz.Box;
+
     protected override void accepted()
     {
-        BusinessManager.Instance._modBiz.boxOpened();
+        OpenPayments.Instance.Settle(Thing);
         GarageNews.TellOfPart(ViewEventConstant.LOTTERY_RESPONSE, _msg.modType, _msg.modId, ViewId.LOTTERY);
-    }
-
-    protected override void refused()
-    {
-        base.refused();
-        BusinessManager.Instance._modBiz.boxRefused();
     }
 }
 

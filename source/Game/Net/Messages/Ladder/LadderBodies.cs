@@ -61,7 +61,7 @@ public sealed class PlayerRankInfo
 
 /// <summary>What the race brought.</summary>
 [ProtoContract]
-public sealed class LadderSettleRespMsg
+public sealed class LadderSettleRespMsg : IPrize
 {
     [ProtoMember(1, IsRequired = true)] public int gold { get; set; }
     [ProtoMember(2, IsRequired = true)] public int extraGold { get; set; }
@@ -69,6 +69,7 @@ public sealed class LadderSettleRespMsg
     [ProtoMember(4, IsRequired = true)] public int addIntegral { get; set; }
     /// <summary>The ladder score after the race.</summary>
     [ProtoMember(5, IsRequired = true)] public int integral { get; set; }
+    [ProtoMember(100)] public ulong receipt { get; set; }
 }
 
 [ProtoContract]

@@ -37,27 +37,34 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
 
     public void settleAccounts(ItemEndData end)
     {
-        var request = new RankingSettleRequest();
-        request._msg._players.AddRange(end._rank.Select((car, place) => new PlayerRankInfo
+        state._unsettled[player] = [.. end._rank.Select((car, place) => new PlayerRankInfo
         {
             uid = uint.TryParse(car._id, out uint uid) ? uid : 0,
             isFinish = car._time > 0,
             time = car._time,
             rankIndex = place + 1,
-        }));
-        unsettled = request;
-        exchange(request, () => LadderAlone.Settle(end));
+        })];
+        DaoManager.Instance._ladderDao.saveData();
+        exchange(settleRequest(), () => LadderAlone.Settle(end));
     }
 
-    /// <summary>The last race, until a server has said what it brings.</summary>
-    RankingSettleRequest? unsettled;
+    static LadderEntity state => EntityManager.Instance._ladderEntity;
+    static uint player => (uint)EntityManager.Instance._userEntity.uid;
 
-    public void settled() => unsettled = null;
+    static RankingSettleRequest settleRequest()
+    {
+        var request = new RankingSettleRequest();
+        request._msg._players.AddRange(state._unsettled[player]);
+        return request;
+    }
+
+    /// <summary>True for the first answer.</summary>
+    public bool settled() => state._unsettled.Remove(player);
 
     /// <summary>The line is back: whatever was driven without it counts too.</summary>
     public void settleAgain()
     {
-        if (unsettled != null) send(unsettled);
+        if (state._unsettled.ContainsKey(player)) send(settleRequest());
     }
 
     public void itemQuery() => exchange(new ItemQueryRequest(), LadderAlone.Items);

@@ -35,13 +35,16 @@ public sealed class RankingSettleResponse() : ResponseMessage<LadderSettleRespMs
 {
     public override bool update()
     {
+        // Asked twice, a server pays once and then says that there is nothing.
+        if (!NetworkManager.Instance._tcp!._ladderHandler.settled() && _msg.receipt == 0) return false;
         EventCenter.Instance.send(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE_RESPOND, (Bundle.defaultKey, _msg));
-        NetworkManager.Instance._tcp?._ladderHandler.settled();
         EntityManager.Instance._ladderEntity._integral = _msg.integral;
         pay(PropType.GOLD, _msg.gold);
         pay(PropType.GOLD, _msg.extraGold);
         pay(PropType.MOD, _msg.refit);
         DaoManager.Instance._ladderDao.saveData();
+        // The line or the game broke off before, and nobody waits at the result any more.
+        if (!LifeCycleManager.Instance._isRacing && _msg.gold > 0) CommonViewManager.Instance.showTip($"上一场排位赛的奖励到了：金币 {_msg.gold}，外观点 {_msg.refit}");
         return false;
     }
 

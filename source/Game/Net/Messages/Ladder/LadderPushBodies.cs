@@ -11,20 +11,22 @@ public sealed class SeasonAwardInfo
 }
 
 [ProtoContract]
-public sealed class SeasonAwardMailRespMsg
+public sealed class SeasonAwardMailRespMsg : IPrize
 {
     [ProtoMember(1)] public List<SeasonAwardInfo> info { get; } = [];
     /// <summary>The ladder score at the end of the last season and at the start of the new one.</summary>
     [ProtoMember(2, IsRequired = true)] public int integral { get; set; }
     [ProtoMember(3, IsRequired = true)] public int curIternal { get; set; }
     [ProtoMember(4, IsRequired = true)] public byte[] text { get; set; } = [];
+    [ProtoMember(100)] public ulong receipt { get; set; }
 }
 
 [ProtoContract]
-public sealed class SendCarRespMsg
+public sealed class SendCarRespMsg : IPrize
 {
     /// <summary>Its id is the car's.</summary>
     [ProtoMember(1, IsRequired = true)] public SeasonAwardInfo info { get; set; } = new();
+    [ProtoMember(100)] public ulong receipt { get; set; }
 }
 
 [ProtoContract]

@@ -19,15 +19,20 @@ public sealed class LoginMessageHandler : AbstractMessageHandler
         Tcp._lastRealtimeSinceStartup = Clock.RealNow;
     }
 
-    public void sendPlayerLoginRequest() => send(new PlayerLoginRequest
+    public void sendPlayerLoginRequest()
     {
-        _msg =
+        var request = new PlayerLoginRequest
         {
-            uid = (uint)user.uid,
-            key = Body.Bytes(user.session_key),
-            deviceid = Body.Bytes(PlatformManager.Instance._deviceInfo.getDeviceId()),
-        },
-    });
+            _msg =
+            {
+                uid = (uint)user.uid,
+                key = Body.Bytes(user.session_key),
+                deviceid = Body.Bytes(PlatformManager.Instance._deviceInfo.getDeviceId()),
+            },
+        };
+        request._msg.receipts.AddRange(Receipts.Last);
+        send(request);
+    }
 
     public void sendIndexRequest() => exchange(new IndexRequest(), () =>
     {

@@ -20,6 +20,8 @@ public sealed class msg_login_req
     [ProtoMember(1)] public uint uid { get; set; }
     [ProtoMember(2)] public byte[]? key { get; set; }
     [ProtoMember(3)] public byte[]? deviceid { get; set; }
+    /// <summary>The last of each server that has paid the player.</summary>
+    [ProtoMember(100)] public List<ulong> receipts { get; } = [];
 }
 
 [ProtoContract]

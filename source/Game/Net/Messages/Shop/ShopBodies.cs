@@ -31,11 +31,12 @@ public sealed class ReceiveCardReqMsg
 }
 
 [ProtoContract]
-public sealed class ReceiveCardRespMsg
+public sealed class ReceiveCardRespMsg : IPrize
 {
     [ProtoMember(1)] public bool isSuccess { get; set; }
     /// <summary>The card as it is now.</summary>
     [ProtoMember(2)] public CardInfo? cardInfo { get; set; }
+    [ProtoMember(100)] public ulong receipt { get; set; }
 }
 
 [ProtoContract]

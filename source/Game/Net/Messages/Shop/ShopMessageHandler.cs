@@ -20,7 +20,7 @@ public sealed class ShopMessageHandler : AbstractMessageHandler
             CommonViewManager.Instance.showTip(CommonDao.ROLE_GOLD_TIP);
             return;
         }
-        buy(PayBiz.PaymentOf((ProductId)productId), new BuyPropRequest { _msg = { productId = productId } }, new BuyPropResponse { _msg = { productId = productId } });
+        buy(new BuyPropRequest { _msg = { productId = productId } }, new BuyPropResponse { _msg = { productId = productId } });
     }
 
     /// <summary>Stand-alone, the store pays out by itself.</summary>

@@ -6,19 +6,20 @@ namespace Overdrift.Game;
 public sealed class BuyPropRequest() : RequestMessage<BuyPropReqMsg>(MsgCode.C2S_MSG_BUY_PROP_REQ, NetTipType.Common);
 public sealed class ReceiveCardRequest() : RequestMessage<ReceiveCardReqMsg>(MsgCode.C2S_MSG_RECEIVE_CARD_REQ, NetTipType.Common);
 
-public sealed class BuyPropResponse() : VerdictResponse<BuyPropRespMsg>(MsgCode.S2C_MSG_BUY_PROP_RESP, "未购买成功")
+public sealed class BuyPropResponse() : PurchaseResponse<BuyPropRespMsg>(MsgCode.S2C_MSG_BUY_PROP_RESP, "未购买成功")
 {
+    internal override string Thing => PayBiz.PaymentOf((ProductId)_msg.productId);
+
     public override bool update()
     {
         CommonViewManager.Instance.showWaitViewDelay(false, "");
         return base.update();
     }
 
-    protected override void accepted() => BusinessManager.Instance._payBiz.paySuccess((ProductId)_msg.productId);
-    protected override void refused()
+    protected override void accepted()
     {
-        base.refused();
-        BusinessManager.Instance._payBiz.purchaseFailed((ProductId)_msg.productId);
+        OpenPayments.Instance.Settle(Thing);
+        BusinessManager.Instance._payBiz.paySuccess((ProductId)_msg.productId);
     }
 }
 

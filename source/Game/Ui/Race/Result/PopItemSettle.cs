@@ -70,7 +70,9 @@ public sealed class PopItemSettle : PopUpBaseView
     {
         double end = Clock.UnscaledNow + Patience;
         yield return Wait.Until(() => _isFinish || Clock.UnscaledNow > end);
-        if (!_isFinish && _viewObj.IsAlive()) showResult();
+        if (_isFinish || !_viewObj.IsAlive()) yield break;
+        showResult();
+        CommonViewManager.Instance.showTip("服务器没有回应，奖励稍后送到");
     }
 
     void showResult()
