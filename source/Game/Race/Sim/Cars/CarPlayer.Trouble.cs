@@ -11,8 +11,8 @@ public partial class CarPlayer
     /// <summary>A head-on hit against another car costs less than one against a wall, and no slanting one costs more than it.</summary>
     const float HeadOn = -0.8f, AgainstCar = 0.6f;
 
-    /// <summary>The share of the angle by which a wall throws the nose round at once; for how many seconds after a touch it turns it further, and the share each second.</summary>
-    const float ThrownRound = 0.25f, TurnsFor = 0.3f, TurnsBy = 4;
+    /// <summary>The share of the angle by which a wall throws a nose round at once that hits it squarely, slanting ones far less; for how many seconds after a touch it turns it further, and the share each second.</summary>
+    const float ThrownRound = 0.5f, TurnsFor = 0.2f, TurnsBy = 4f;
     /// <summary>From this share of a head-on hit on, the car may be turned either way: it takes the track's.</summary>
     const float EitherWay = 0.7f;
 
@@ -43,8 +43,8 @@ public partial class CarPlayer
         }
         if (wall)
         {
-            TurnAlong(c.Normal);
-            ComeRound(ThrownRound);
+            float squarely = TurnAlong(c.Normal);
+            ComeRound(ThrownRound * squarely * squarely * squarely * squarely);
         }
         if (wall) _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
@@ -97,15 +97,17 @@ public partial class CarPlayer
     }
 
     /// <summary>Who touches a wall pays once and then runs along it: there is no reverse gear to get the nose out again.</summary>
-    void TurnAlong(Vector3 wall)
+    float TurnAlong(Vector3 wall)
     {
         float squarely = -Vector3.Dot(wall, _target!.Forward);
-        if (squarely <= 0) return;
+        if (squarely <= 0) return 0;
         var along = Vector3.Cross(_target.Up, wall);
         var way = squarely > EitherWay ? _track!.getForwardDir() : _target.Forward;
         (alongWall, turnsFor) = (Vector3.Dot(along, way) < 0 ? -along : along, TurnsFor);
+        return squarely;
     }
 
+    /// <summary>Each step: the car goes on coming round.</summary>
     void wallLoop(float dt)
     {
         if (turnsFor <= 0) return;
