@@ -77,10 +77,10 @@ public class DrivingTests : SimTest
 
     /// <summary>Degrees towards the wall, and the least km/h that are left right after it and three seconds later.</summary>
     [Theory]
-    [InlineData(20, false, 90, 130)]
-    [InlineData(45, false, 50, 105)]
-    [InlineData(85, false, 5, 70)]
-    [InlineData(20, true, 40, 90)]
+    [InlineData(20, false, 75, 110)]
+    [InlineData(45, false, 35, 75)]
+    [InlineData(85, false, 30, 70)]
+    [InlineData(20, true, 30, 70)]
     public void A_wall_costs_speed_once_and_turns_the_car_along(float degrees, bool drifts, float left, float regained)
     {
         var race = new SimRace();

@@ -33,7 +33,7 @@ void main() {
 #endif
 #ifdef STREAKS
     // The player's car, low in the middle, stays sharp, and so do those beside it.
-    float far = smoothstep(0.26, 0.62, length((uv - vec2(0.5, 0.40)) * vec2(1.55, 1.0)));
+    float far = smoothstep(0.24, 0.36, length((uv - vec2(0.5, 0.40)) * vec2(1.55, 1.0)));
     c = mix(c, texture(picture3, uv).rgb, far * beside(car) * beside(car2) * strength.y);
 #endif
 #ifdef BLOOM

@@ -103,7 +103,7 @@ public partial class CarPlayer : CarBase
     public override void compLoop(float dt)
     {
         autoDriveLoop();
-        comeRound(dt);
+        wallLoop(dt);
         base.compLoop(dt);
         if (isPlayer()) _stat?.update(dt);
         checkReverseState(dt);

@@ -18,6 +18,8 @@ public sealed class RushShow(CarBase car) : Component
         rush?.GetAll(lines);
     }
 
+    public override void OnHidden() => rush?.Active = false;
+
     public override void OnFrame()
     {
         float speed = car._move?.getSpeed() ?? 0, share = Maths.Clamp01((speed - From) / (Full - From));

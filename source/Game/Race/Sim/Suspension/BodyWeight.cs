@@ -22,23 +22,23 @@ public sealed class BodyWeight(Node car, Node whole, Node hull)
 
     /// <summary>The sharpest bend and the hardest push that bodies feel, in metres a second each second.</summary>
     const float Sharpest = 38, Hardest = 26;
-    /// <summary>Degrees at these for a body one metre high; higher ones lean further.</summary>
-    const float Lean = 3.3f, Dive = 1.9f;
+    /// <summary>Degrees at these for each metre that a body is higher than a board.</summary>
+    const float Lean = 4.6f, Dive = 2.5f, Board = 0.6f;
     /// <summary>Degrees by which a drift stands less across the road while its bend is wide, and more when it is tight.</summary>
     const float WideDrift = -6, TightDrift = 5;
     /// <summary>The widest angle that the movement gives a drift.</summary>
     const float FullSlide = 30;
     /// <summary>Share of a fall that goes into the springs, the least that they feel, and how far they give way, in metres.</summary>
-    const float Landing = 0.28f, Bump = 1.5f, Softest = 0.1f;
-    /// <summary>Metres above the road that a body leans about, and by how much it sinks for each radian: its outer springs give way further than the inner ones rise.</summary>
-    const float Axles = 0.45f, Sinks = 0.45f;
+    const float Landing = 0.28f, Bump = 1.5f, Softest = 0.06f;
+    /// <summary>Metres above the road that a body leans about, and by how much it rises for each radian, or its outer wheels would come through the wings.</summary>
+    const float Axles = 0.45f, Rises = 0.35f;
     /// <summary>
     /// Degrees that a car may turn in one step. The rest is a jump: after a drift it heads at once where its nose points, and walls turn it too.
     /// What is seen stays where it was and comes round; further than so many degrees it must not lag behind.
     /// </summary>
     const float MostTurn = 4, MostLag = 45;
 
-    readonly float height = hull.Find("Body/m_m")?.Get<MeshView>()?.Mesh?.Max.Y ?? 1;
+    readonly float height = (hull.Find("Body/m_m")?.Get<MeshView>()?.Mesh?.Max.Y ?? 1.4f) - Board;
     readonly Node? marks = hull.Find("Effect/WheelEffect");
 
     Spring lean = new(8.5f, 0.38f), dive = new(9, 0.42f), drop = new(15, 0.3f), slide = new(11, 0.55f);
@@ -80,7 +80,7 @@ public sealed class BodyWeight(Node car, Node whole, Node hull)
         hull.LocalAngles = angles;
         // About the axles: a body that leaned from the road up would leave its wheels behind.
         float radians = angles.Z / Maths.Degrees;
-        hull.LocalPosition = new(Axles * radians, drop.At - Sinks * MathF.Abs(radians), 0);
+        hull.LocalPosition = new(Axles * radians, drop.At + Rises * MathF.Abs(radians), 0);
         // Tyres stay on the road, and so does what they leave there.
         if (marks != null) (marks.Position, marks.Rotation) = (whole.Position, whole.Rotation);
     }
