@@ -10,6 +10,7 @@ static class Program
             case ["races", .. var which]: return Season.Run(which);
             case ["contacts", .. var stretches]: return Contacts.Run(stretches);
             case ["company", .. var crowd]: return Company.Run(crowd);
+            case ["trace", .. var moments]: return Trace.Run(moments);
             case ["ladder", .. var matches]: return LadderSeason.Run(matches);
             case ["licences", .. var tries]: return Licences.Run(tries);
             case ["ghosts", var content]: return Examiners.Record(content);

@@ -242,7 +242,7 @@ public sealed class Server : IDisposable
         accounts.Keep();
     }
 
-    /// <summary>Whoever gives a sign of life hears what comes only once.</summary>
+    /// <summary>The first one in a new season brings what the last one was worth.</summary>
     void Beat(Guest guest)
     {
         guest.Send(Code.Beaten, new Fields().Put(1, (ulong)DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()));

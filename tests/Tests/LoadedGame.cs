@@ -25,8 +25,7 @@ public abstract class LoadedGame : Fresh
     {
         Preferences.Open(null);
         (PlayerFiles.Folder, Launcher.Saves) = (usual, null);
-        try { Directory.Delete(folder, true); }
-        catch (IOException) { }   // something was still being written into it; it lies among temporary files
+        Directory.Delete(folder, true);
         base.Dispose();
     }
 

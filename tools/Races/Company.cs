@@ -12,24 +12,28 @@ static class Company
     public static int Run(string[] words)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        bool isNew = words is ["beginner", ..];
+        if (isNew) words = words[1..];
         int times = words is [var first, ..] ? int.Parse(first) : 5;
         HeadlessGame.Start();
         byte[] stages = words.Length > 1 ? [.. words.Skip(1).Select(byte.Parse)] : [.. DaoManager.Instance._stageDao._stageList.Select(stage => stage._stageID)];
         foreach (byte stage in stages)
         {
             var row = DaoManager.Instance._stageDao._stageList[stage - 1];
-            var races = Enumerable.Range(1, times).Select(seed => Drive(stage, row._recommendPR, seed)).ToList();
+            var races = Enumerable.Range(1, times).Select(seed => Drive(stage, row._recommendPR, seed, isNew)).ToList();
             Console.WriteLine($"{stage,2} {row._competitionType,-9} won {races.Count(race => race.IsWon)}/{times} {races.Average(race => race.Time),5:0} s  company {races.Average(race => race.Accompanied),4:0%} chased {races.Average(race => race.Chased),4:0%}  changes {races.Average(race => race.Changes),4:0.0}  first at {string.Join(",", races.Select(race => $"{race.First:0}")),-14} leads {races.Average(race => race.Leads),4:0%}  hard {races.Average(race => race.Touched):0.0}  gap {races.Average(race => race.Gap),4:0} m seen {races.Average(race => race.InSight),4:0%}  {races[0].Places} {races[^1].Places}{(row._competitionType == StageConstant.CompetitionType.PURSUIT ? "  behind|0-25|-40|-70|-100|more %: " + string.Join(" ", Enumerable.Range(0, 6).Select(i => $"{races.Average(race => 100f * race.Bands[i] / race.Bands.Sum()):0}")) : "")}");
         }
         return 0;
     }
 
-    static Race Drive(byte stage, int rating, int seed)
+    static Race Drive(byte stage, int rating, int seed, bool isNew)
     {
         HeadlessGame.Start();
         EntityManager.Instance._mountEntity._lastUseCar = StageRatings.CarOf(rating);
         var race = HeadlessRace.Stage(stage, seed: seed);
         var (control, player) = (race.Controller!, race.Controller!.getPlayerCar()!);
+        // Steers and brakes, and hasn't yet found out what else there is.
+        if (isNew && race.Hud.Driver is Human hands) (hands.Drifts, hands.UsesNitro) = (false, false);
         var bumps = BumpWatch.Watch(control);
         int looks = 0, near = 0, chased = 0, changes = 0, leads = 0, held = 0, seen = 0;
         float next = 0, since = 0, firstAt = 999, gaps = 0;

@@ -9,7 +9,8 @@ static class PlayServer
     static readonly string folder = Path.Combine(Path.GetTempPath(), $"monkey-server-{Environment.ProcessId}");
     /// <summary>Two players meet on the server of the first.</summary>
     static readonly string? shared = Environment.GetEnvironmentVariable("MONKEY_PORT");
-    static readonly int port = shared != null ? int.Parse(shared) : 20000 + Environment.ProcessId % 10000 * 2;
+    static readonly OwnPort? door = shared == null ? new() : null, web = shared == null ? new() : null;
+    static readonly int port = door?.Number ?? int.Parse(shared!), webPort = web?.Number ?? port + 1;
     static string RoomFile => Path.Combine(Path.GetTempPath(), $"monkey-room-{port}");
     static bool isGuest => Environment.GetEnvironmentVariable("MONKEY_GUEST") != null;
 
@@ -25,18 +26,18 @@ static class PlayServer
 
     public static void Open()
     {
-        string web = $"http://127.0.0.1:{port + 1}/";
-        PlayerFiles.Write("servers.json", JsonSerializer.SerializeToUtf8Bytes(new { forms = web + "api/flashapi.php", web = web + "web/", channels = web + "channels" }));
+        string address = $"http://127.0.0.1:{webPort}/";
+        PlayerFiles.Write("servers.json", JsonSerializer.SerializeToUtf8Bytes(new { forms = address + "api/flashapi.php", web = address + "web/", channels = address + "channels" }));
         if (process == null && !isGuest) Start();
     }
 
     static void Start()
     {
         Directory.CreateDirectory(folder);
-        File.WriteAllText(Path.Combine(folder, "server.json"), JsonSerializer.Serialize(new { port, webPort = port + 1 }));
+        File.WriteAllText(Path.Combine(folder, "server.json"), JsonSerializer.Serialize(new { port, webPort }));
         process = Process.Start(new ProcessStartInfo("dotnet", [Environment.GetEnvironmentVariable("MONKEY_SERVER")!, folder]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
-        process.BeginOutputReadLine();
-        Thread.Sleep(1500);
+        if (process.StandardOutput.ReadLine() == null) throw new InvalidOperationException($"the game server doesn't start at ports {port} and {webPort}");
+        _ = process.StandardOutput.ReadToEndAsync();
     }
 
     public static void Trouble(string what, Action meanwhile)

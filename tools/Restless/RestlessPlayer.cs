@@ -16,6 +16,7 @@ sealed record Beginning(string Kind, int Luck, DateTime Date, Dictionary<string,
 sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
 {
     const float Patience = 20, WayHome = 300;
+    const int LoginFrames = 30;
 
     DateTime date = new(2026, 12, 25, 4, 0, 0, DateTimeKind.Utc);
     readonly List<Fault> faults = [];
@@ -76,9 +77,9 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         RandomUtil.Repeat(luck);
         (hand, hasGoneOn) = (null, false);
         Frames(3);
-        for (int i = 0; i < 60 * 120 && !IsIn; i++)
+        for (int i = 0; i < 60 * WayHome && !IsIn; i++)
         {
-            if (LogIn()) { }
+            if (LogIn()) i += LoginFrames;
             // A lesson may go on elsewhere, and shows what to press.
             else if (i % 30 == 29 && Eyes.Reachable() is { Count: > 0 } all)
             {
@@ -87,7 +88,7 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
             }
             Frames(1);
         }
-        if (!IsIn) throw new Fault("STUCK", $"the game doesn't start: {Where()}");
+        if (!IsIn) throw new Fault("STUCK", $"the game doesn't start: {Where()} {string.Join(' ', Eyes.Reachable().Select(static one => one.Control.Node.Name))}");
     }
 
     /// <summary>In the lobby; or where friends still wait for the player.</summary>
@@ -103,11 +104,11 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         if (LookTree.FindShown("AuthView/UserName") is not { } field) return false;
         if (LookTree.FindShown("AuthView/Normal")!.Get<Button>() is { Reachable: true } button)
         {
-            if (field.Get<InputField>()!.text == "") field.Get<InputField>()!.text = PlayServer.Name;
+            if (string.IsNullOrWhiteSpace(field.Get<InputField>()!.text)) field.Get<InputField>()!.text = PlayServer.Name;
             Touches.Click(button.Node);
         }
         else BackKey.goBack();   // the list of names lies over it
-        Frames(30);
+        Frames(LoginFrames);
         return true;
     }
 
@@ -424,6 +425,9 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
 
     static readonly string[] passing = ["_serverTime", "_onlineTime", "_lastSaveTime", "_roomEntity", "_logEntity", "session", "_isAuth", "AskedOn", "_userEntity.uid", "_statisticsEntity", "_rate", "_isSignInToday", "_topListList", "_newModList", "_isNewModList", "ModPath", "_achievementEntity", "_lastUseCar._", "_gameState", "_guideEntity", "_curId", "_isTodayReceive", "_curStepId", "_curGuide", "_historyActList", "_headURL", "headURL", "_ladderEntity._reward", "_ladderEntity._endTime", "_ladderEntity._startTime", "_isHasSupply", "_seasonId", "_seasonAwardInfo", "_fast", "_showCarIdx"];
 
+    /// <summary>Another one for who plays alone while the servers are away.</summary>
+    static readonly string[] accounts = ["_userEntity._name", "_ladderEntity"];
+
     void Restart(bool politely, int luck)
     {
         Purse.Look();
@@ -433,7 +437,8 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         Start(luck);
         Purse.Look();
         var after = Eyes.Read(state);
-        var changed = before.Keys.Union(after.Keys).Where(key => before.GetValueOrDefault(key, "") != after.GetValueOrDefault(key, "") && !passing.Any(key.Contains)).ToArray();
+        var changed = before.Keys.Union(after.Keys).Where(key => before.GetValueOrDefault(key, "") != after.GetValueOrDefault(key, "") && !passing.Any(key.Contains)
+            && !(kind == "online" && accounts.Any(key.Contains))).ToArray();
         Purse.Begin();
         (Restarts, Compared) = (Restarts + 1, before.Count);
         Raise();

@@ -109,8 +109,9 @@ sealed class RoadMarkings(Course course, RoadStyle style)
             if (to > 0) mesh.Face(a, b, c, d, white);
             else mesh.Face(b, a, d, c, white);
         }
-        Piece(Point(5, -1.3f), Point(5, -0.7f), Point(0, -0.7f), Point(0, -1.3f));
-        Piece(Point(7, -1.3f), Point(7, 0.7f), Point(5, 0.7f), Point(5, -1.3f));
+        // The stem reaches into the bar: edge to edge, the road would show through as a dotted line.
+        Piece(Point(5.2f, -1.3f), Point(5.2f, -0.7f), Point(0, -0.7f), Point(0, -1.3f));
+        Piece(Point(7, -1.3f), Point(7, 0.9f), Point(5, 0.9f), Point(5, -1.3f));
         if (to > 0) mesh.Face(Point(9, 0.7f), Point(6, 2.2f), Point(3, 0.7f), white);
         else mesh.Face(Point(6, 2.2f), Point(9, 0.7f), Point(3, 0.7f), white);
     }

@@ -106,7 +106,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, begins, open, HeightAhead: ends), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
             else if (course[i].Stretch is { Road: Paving.Sand }) Bank(mesh, i, next, side, verge, beside.Color);
             else if (course[i].Stretch is { Road: Paving.Planks }) Beam(mesh, i, next, side, verge, beside);
-            else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open, beside.Color * 0.86f), new Paint(style.Shoulder, WorldTexture.Ground), 0, 0.2f, 6);
+            else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open), new Paint(style.Shoulder * 0.9f, WorldTexture.Ground), 0, 0.2f, 6);
             // It begins at the kerb's upper edge: below that one would see through to the land.
             Across(mesh, i, next, side, new(verge, begins, open, HeightAhead: ends), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, paved ? 12 : 4);
 
@@ -236,7 +236,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         Paving before = course[i - 1].Stretch?.Road ?? Paving.Asphalt, after = course[i].Stretch?.Road ?? Paving.Asphalt;
         if (before == after) return;
         const int pieces = 26;
-        const float nearest = 0.5f, deepest = 6, stone = 0.55f;
+        const float nearest = 0.5f, deepest = 4, stone = 0.55f;
         int way = after == Paving.Asphalt ? 1 : -1;
         var kind = after == Paving.Asphalt ? before : after;
         float at = course[i].Distance, edge = course[i].Asphalt;
@@ -255,7 +255,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             float side = k * 2f / pieces - 1;
             return mesh.Add(station.At(edge * side, beyond > 0 ? RoadMarkings.Lift : 0), station.Up, new(edge / tile * (side + 1), begins + way * beyond * scale), paint);
         }
-        float Reach(int k) => nearest + deepest * Noise.Smooth(k * 0.55f, i) * Noise.Smooth(k * 0.17f + 9, i) * 2;
+        float Reach(int k) => nearest + deepest * Noise.Smooth(k * 0.3f, i) * (0.7f + 0.3f * Noise.Smooth(k * 0.9f + 9, i));
         for (int k = 0; k < pieces; k++)
             if (way > 0) mesh.Quad(Corner(k, Reach(k)), Corner(k + 1, Reach(k + 1)), Corner(k + 1, 0), Corner(k, 0));
             else mesh.Quad(Corner(k, 0), Corner(k + 1, 0), Corner(k + 1, Reach(k + 1)), Corner(k, Reach(k)));
@@ -302,7 +302,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     /// <summary>The little daylight that comes in: no hill shades what lies below it.</summary>
     const float InTunnel = 0.3f;
     /// <summary>What the lamps give to the road below them.</summary>
-    const float LampsOnRoad = 0.1f;
+    const float LampsOnRoad = 0.4f;
     const float VaultHeight = 7.8f;
     public const float HillWidth = 17;
     static readonly (float Side, float Height)[] vault = [(1.01f, BarrierHeight), (1.03f, 4.6f), (0.72f, 6.9f), (0, VaultHeight)];

@@ -12,7 +12,7 @@ sealed class Track
     /// <summary>In such a bend the camera looks ahead no faster than elsewhere, or a long drift would be seen from straight behind.</summary>
     const float Tight = 1f / 70, CalmLook = 2;
     /// <summary>Metres after the finish line, so that the start counts no lap, and beside the middle; the first place stands at the back.</summary>
-    public static readonly (float Ahead, float Side)[] GridPlaces = [(14, -3.4f), (21, 3.4f), (28, -3.4f), (35, 3.4f), (42, -3.4f), (49, 3.4f)];
+    public static readonly (float Ahead, float Side)[] GridPlaces = [(14, -3.4f), (19.5f, 3.4f), (25, -3.4f), (30.5f, 3.4f), (36, -3.4f), (41.5f, 3.4f)];
 
     /// <summary>Nodes of every track's template that its events name.</summary>
     public const string Balloons = "Balloons", Fireworks = "Fireworks";

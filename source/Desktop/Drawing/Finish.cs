@@ -10,11 +10,9 @@ sealed class Finish
     const int BloomSteps = 5;
     const float BloomFrom = 1.05f, BloomSpread = 0.85f, Vignette = 0.34f;
     /// <summary>Share of the way to the middle: two passes of six samples make one streak of 36.</summary>
-    const float LongStreak = 0.21f, ShortStreak = 0.036f;
+    const float LongStreak = 0.20f, ShortStreak = 0.034f;
     /// <summary>The strength of nitro's streaks.</summary>
     const float FullStreaks = 1.72f;
-    /// <summary>They are all there at a quarter of it, and only grow longer from then on.</summary>
-    const float Appears = 4;
     /// <summary>A hit's split by this is 4 pixels at the picture's sides.</summary>
     const float FullSplit = 2400;
     const int MostRipples = 4;
@@ -63,15 +61,15 @@ plainGrade = Shaders.LoadPass("grade", bloom);
         if (quality.Bloom) Bloom(scene);
         Gpu.PartEnded?.Invoke("bloom");
         bool blurs = quality.Streaks && camera.RadialBlur > 0.01f;
-        float strength = Math.Min(camera.RadialBlur / FullStreaks, 1);
+        float speed = Math.Min(camera.RadialBlur / FullStreaks, 1);
         if (blurs)
         {
-            Streak(scene, longStreaks, LongStreak * strength);
-            Streak(longStreaks, streaks, ShortStreak * strength);
+            Streak(scene, longStreaks, LongStreak * speed);
+            Streak(longStreaks, streaks, ShortStreak * speed);
         }
         Gpu.PartEnded?.Invoke("streaks");
         var grade = camera.ChannelSplit > 0.01f ? gradeWithAll : blurs ? gradeWithStreaks : plainGrade;
-        grade.Set("strength", sky.Bloom, blurs ? Math.Min(strength * Appears, 1) : 0, Vignette, sky.Exposure);
+        grade.Set("strength", sky.Bloom, Math.Min(4 * speed * speed, 1), Vignette, sky.Exposure);
         grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / FullSplit, camera.Vintage);
         if (blurs) KeepCarsSharp(grade, camera, (float)width / height);
         Read(glow[0], 1);

@@ -10,8 +10,8 @@ namespace Overdrift.Engine;
 /// </summary>
 public sealed class Model
 {
-    /// <summary>Metres to which the close and the race version are drawn. In a race the player's own car is 5 to 6 m ahead: even where most is shown, the close one is not for it.</summary>
-    public const float CloseTo = 1.6f, RaceTo = 9;
+    /// <summary>Metres to which the close and the race version are drawn. In a race the player's own car is 5 to 6 m ahead, before the start up to 10: even where most is shown, the close one is not for it, nor the far one where little is.</summary>
+    public const float CloseTo = 1.6f, RaceTo = 13;
 
     const string Caster = "m_s", Patch = "Shadow";
 

@@ -68,7 +68,7 @@ public sealed class Sky : Component
     public float Bloom { get; set; } = 0.16f;
 
     /// <summary>How dark the windows of cars are: in a race one sees who drives, on show they mirror what is around.</summary>
-    public float GlassCover { get; set; } = 0.42f;
+    public float GlassCover { get; set; } = 0.32f;
 
     /// <summary>How freshly cars are polished: 0 as on the road – 1 for show.</summary>
     public float Polish { get; set; }

@@ -58,6 +58,8 @@ public static class Input
     public static bool HasPad { get; set; }
     /// <summary>The last thing that was pressed belongs to a gamepad.</summary>
     public static bool UsesPad { get; private set; }
+    /// <summary>The last thing that was pressed is the screen.</summary>
+    public static bool UsesFingers { get; private set; }
     public static bool IsDown(PadButton button) => pad.IsDown(button);
     public static bool WasPressed(PadButton button) => pad.Pressed.Contains(button);
     public static float Axis(PadAxis axis) => axes[(int)axis];
@@ -66,7 +68,7 @@ public static class Input
 
     public static void Press(Key key) => Tell(key, () =>
     {
-        UsesPad = false;
+        UsesPad = UsesFingers = false;
         if (keys.Press(key)) typed.Add(key);
     });
     public static void Repeat(Key key) => Tell(null, () => typed.Add(key));
@@ -81,6 +83,7 @@ public static class Input
     {
         fingers.RemoveAll(f => f.Id == finger);
         fingers.Add(new(finger, position));
+        UsesFingers = true;
     });
     public static void LiftFinger(long finger) => Tell(null, () => fingers.RemoveAll(f => f.Id == finger));
 

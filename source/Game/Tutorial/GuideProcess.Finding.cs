@@ -73,7 +73,9 @@ public sealed partial class GuideProcess
 
     public void hightAndAddEvent(Action call, bool add)
     {
-        foreach (var node in _curHigh) node.GetOrAdd<Canvas>().Order = Lifted;
+        // A screen may have closed since they were found.
+        foreach (var node in _curHigh)
+            if (node.Alive) node.GetOrAdd<Canvas>().Order = Lifted;
         foreach (var button in _btnObj) button.Clicked += call;
         if (add) _guideView.bindEvent(call);
     }

@@ -69,6 +69,14 @@ public sealed class CareerOnlineTests : HostedGame
         Session._carHandler.sendCarBuyReq(PayConstant.BuyType.GOLD, car);
         Until(() => Rules._mountBiz.isOwnOneCar(car));
 
+        // Nobody has the garage open any more: all that was promised comes all the same.
+        const short dearest = 7;
+        (Wallet[PropType.GOLD], Wallet[PropType.DIAMOND]) = (0, Tables._mountDao._cars[dearest]._priceRMB);
+        Assert.True(Rules._mountBiz.buyCar(dearest, PayConstant.BuyType.DIAMOND));
+        Session._carHandler.sendCarBuyReq(PayConstant.BuyType.DIAMOND, dearest);
+        Until(() => Rules._mountBiz.isOwnOneCar(dearest));
+        Assert.Equal((Rules._mountBiz.extrasOf(dearest)[PropType.GOLD], 0), (Wallet[PropType.GOLD], Wallet[PropType.DIAMOND]));
+
         const short forChips = 8;
         (Tables._mountDao._cars[forChips]._priceType, Tables._mountDao._cars[forChips]._priceRMB, Wallet[PropType.CLIP]) = (7, 30, 32);
         Assert.True(Rules._mountBiz.buyCarForChips(forChips));

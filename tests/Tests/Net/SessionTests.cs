@@ -246,6 +246,24 @@ public sealed class SessionTests : OnlineGame
     }
 
     [Fact]
+    public void Whoever_goes_on_alone_during_a_login_is_not_held_up_by_its_line()
+    {
+        Session.connect("", 0);
+        using (Accept())
+        {
+            Until(() => Session._netTcpClient._isConnected);
+            ViewManager.Instance.getView(ViewConstant.ViewId.AUTH_VIEW);
+            EventCenter.Instance.send(ViewConstant.ViewId.AUTH_VIEW, AuthView.OFFLINE);
+        }
+        for (int i = 0; i < 100; i++)
+        {
+            Loop.Run(1);
+            Thread.Sleep(1);
+        }
+        Assert.Equal((false, false), (LifeCycleManager.Instance._isDisconnectNet, CommonViewManager.Instance.IsWaiting));
+    }
+
+    [Fact]
     public void Alone_no_socket_opens()
     {
         DebugConfig.s_isConsoleGame = true;

@@ -345,16 +345,18 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
-    public void Thumb_buttons_step_back_for_keys_and_return_for_a_finger()
+    public void Thumb_buttons_are_there_for_fingers_alone()
     {
         Open(CompetitionType.CLASICAL);
-        var cover = hud._dirLeftButton.Node.Get<Group>()!;
-        Input.Press(Key.Left);
-        Frames(600);
-        Assert.InRange(cover.Alpha, 0.2f, 0.4f);
-        Input.Release(Key.Left);
+        var (cover, keys) = (hud._dirLeftButton.Node.Get<Group>()!, hud._transform.Need("Keys")!);
+        Assert.Equal((0, true), (cover.Alpha, keys.Active));
         Input.PutFinger(1, new(600, 300));
         Frames(60);
-        Assert.Equal(1, cover.Alpha);
+        Assert.Equal((1, false), (cover.Alpha, keys.Active));
+        Input.LiftFinger(1);
+        Input.Press(Key.Left);
+        Frames(60);
+        Assert.Equal((0, true), (cover.Alpha, keys.Active));
+        Input.Release(Key.Left);
     }
 }

@@ -66,6 +66,21 @@ public class StageResultTests : LoadedGame
         Assert.True(SceneManager.Instance.IsLoadingScene);
     }
 
+    [Theory]
+    [InlineData(3, MainScene.ToStages)]
+    [InlineData(5, null)]
+    public void The_yellow_button_leads_to_the_next_stage_or_to_another_try(short place, string? lobbyOpens)
+    {
+        var view = Open();
+        Rules._raceBiz.initRace(Stage);
+        End(new() { _finalRank = place, _eclipse_time = 90 });
+        Loop.RunSeconds(1);
+        view._viewObj.Need("NextBtn")!.Get<Button>()!.Click();
+        Assert.True(SceneManager.Instance.IsLoadingScene);
+        Assert.Equal(lobbyOpens, NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW));
+        Assert.Equal(lobbyOpens == null, NotificationCenter.getInstance().recvMessage(Event.POST_RACE_DATA) is RaceData { _stageId: Stage });
+    }
+
     /// <summary>The menu can still be opened in the seconds between the finish and its result.</summary>
     [Fact]
     public void Whoever_leaves_right_behind_the_line_is_paid()

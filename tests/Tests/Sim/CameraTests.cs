@@ -71,6 +71,29 @@ public class CameraTests : SimTest
     }
 
     [Fact]
+    public void A_driver_leans_with_the_car_but_never_leaves_the_seat()
+    {
+        const float necksReach = 0.05f;
+        var race = new SimRace();
+        var car = race.Player();
+        var lens = Follow(race, car);
+        Vector3 Lean() => car.getBody()!.ToLocal(lens.Node.Position) - Cockpit.Seat;
+        Loop.RunSeconds(3);
+        Tell(Event.CHANGE_CAMERA);
+        Loop.RunSeconds(3);
+        Assert.InRange(Lean().Length(), 0, necksReach);
+        car.getMoveComp()!.setSpeed(5);
+        Loop.RunSeconds(0.3f);
+        Assert.InRange(Lean().Z, -necksReach, -0.002f);
+        car.getTarget()!.Position += new Vector3(0, 0, 30);
+        for (int step = 0; step < 10; step++)
+        {
+            Loop.Run(2);
+            Assert.InRange(Lean().Length(), 0, necksReach);
+        }
+    }
+
+    [Fact]
     public void Hits_shake_the_view_but_not_while_it_flies_to_its_place()
     {
         var race = new SimRace();

@@ -16,11 +16,10 @@ def details(bm, detail, body, cabin):
 def tail_end(t):
     """Cream bumper with a black rub strip, a chrome handle, a round badge."""
     t.bumper(1.14, .425, .125, .05, INDEX['accent'])
-    if t.detail.level == 0: return
-    t.strip(0, 1.0, .425, .032, .056, INDEX['mask'])
+    if t.detail.level: t.strip(0, 1.0, .425, .032, .056, INDEX['mask'])
     t.strip(0, .17, .70, .030, .030, INDEX['metal'], fine=3)
-    t.badge(disc(0, 0, .055, 12), .815, .010, INDEX['metal'])
-    t.badge(disc(0, 0, .038, 10), .815, .014, INDEX['accent'])
+    t.badge(disc(0, 0, .055, 12 if t.detail.level else 8), .815, .010, INDEX['metal'])
+    if t.detail.level: t.badge(disc(0, 0, .038, 10), .815, .014, INDEX['accent'])
 
 
 DESIGN = Design(

@@ -66,7 +66,7 @@ DESIGN = Design(
     mirror=(.82, .80, .87),
     belly=dict(tail=.32, wide=.72),
     extra=details, tail_end=tail_end, number='NE 808',
-    title=(.487, (.026, .024), 'mask'),
+    title=(.505, (.026, .024), 'mask'),
     parts=dict(empennage=dict(z=1.00, span=.84, chord=.26, stay=.50), airport=dict(f=1.95, length=.55, width=.14, height=.035), spoiler=dict(chord=.24)),
-    headlight=(.80, 1.95, .53), taillight=(.78, -2.22, .60), plate=.365,
+    headlight=(.80, 1.95, .53), taillight=(.78, -2.22, .60), plate=.35,
 )

@@ -14,8 +14,8 @@ def details(bm, detail, body, cabin):
     mask, metal, light = INDEX['mask'], INDEX['metal'], INDEX['light']
     mesh.box(bm, (0, .60), (2.10, 1.90), (.50, .66), mask)
     mesh.box(bm, (.80, .93), (.72, -.66), (.42, .47), mask)
-    mesh.box(bm, (0, .62), (.50, .20), (1.84, 1.86), mask)
-    mesh.box(bm, (0, .56), (.50, .42), (1.855, 1.945), mask)
+    mesh.box(bm, (0, .62), (.50, .20), (1.80, 1.86), mask)
+    mesh.box(bm, (0, .56), (.50, .42), (1.80, 1.945), mask)
     if detail.level == 0: return mesh.box(bm, (0, .52), (.512, .495), (1.87, 1.93), light)
     for f in (1.35, -1.30): mesh.box(bm, (0, .70), (f + .05, f - .05), (.37, .47), INDEX['dark'])
     for x in (.08, .24, .40): mesh.box(bm, (x - .062, x + .062), (.512, .495), (1.865, 1.935), light)
@@ -23,9 +23,9 @@ def details(bm, detail, body, cabin):
     tube(bm, [(0, 2.17, .80), (.43, 2.16, .80)], .018, metal, detail)
     rail = [(.60, .40, 1.90), (.60, -.50, 1.91), (.58, -1.50, 1.90)]
     tube(bm, rail, .018, mask, detail)
+    for f in (.30, -.55, -1.45): tube(bm, [(.60, f, 1.78), (.60, f, 1.90)], .014, mask, detail)
     if detail.level == 1: return
     for f in (-.1, -.55, -1.0, -1.45): tube(bm, [(0, f, 1.90), (.60, f, 1.90)], .014, mask, detail)
-    for f in (.30, -.55, -1.45): tube(bm, [(.60, f, 1.80), (.60, f, 1.90)], .014, mask, detail)
     tube(bm, [(.72, .88, 1.12), (.77, .70, 1.20), (.71, .44, 1.72), (.70, .42, 1.84)], .030, mask, detail)
 
 

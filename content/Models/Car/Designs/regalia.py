@@ -45,7 +45,7 @@ def tail_end(t):
 
 DESIGN = Design(
     code='REGALIA', name='Regalia', character='crowned showpiece: travels, never hurries, arrives first',
-    paint=(.006, .012, .055), accent=(.88, .50, .09),
+    paint=(.008, .018, .105), accent=(.88, .50, .09),
     outline=(row('0 .36 .70 .90 .955 .98 .955 .925 .92 .955 .99 .975 .86 .66 .34 0'),
              row('2.55 2.53 2.42 2.18 1.96 1.56 1.05 .45 -.2 -.85 -1.42 -1.85 -2.26 -2.50 -2.60 -2.62')),
     rings=[

@@ -322,8 +322,9 @@ def plate(bm, outline, origin, u, v, thickness, material):
     return skin(bm, [base, [p + thickness for p in base]], material)
 
 
-def ribbon(bm, tree, line, view, width, material, accept=lambda p: True, step=.025, lift=.0035):
-    """Lays a narrow band on a surface along a line drawn in a view. It covers in the middle and fades to its sides."""
+def ribbon(bm, tree, line, view, width, material, accept=lambda p: True, step=.025, lift=.010):
+    """Lays a narrow band on a surface along a line drawn in a view. It covers in the middle and fades to its sides,
+    and stands up like a tent: seen flatly it would else break up into dots."""
     u, v, eye = VIEWS[view]
     cover = bm.verts.layers.float.get('cover') or bm.verts.layers.float.new('cover')
     points = []
@@ -338,7 +339,7 @@ def ribbon(bm, tree, line, view, width, material, accept=lambda p: True, step=.0
     for i, (p, normal) in enumerate(hits):
         along = hits[min(i + 1, len(hits) - 1)][0] - hits[max(i - 1, 0)][0]
         across = normal.cross(along).normalized() * width / 2
-        row = [bm.verts.new(p + across * side + normal * lift) for side in (1, 0, -1)]
+        row = [bm.verts.new(p + across * side + normal * (0 if side else lift)) for side in (1, 0, -1)]
         row[1][cover] = .9
         if previous:
             for a, b in ((0, 1), (1, 2)): bm.faces.new((previous[b], row[b], row[a], previous[a])).material_index = material

@@ -27,6 +27,8 @@ CAR = dict(
         'unlit-seam': Material((0, 0, 0), alpha=.99),
         'helmet': Material((.60, .02, .01), 0, .5, name='paint'),
         'suit': Material((.8, .8, .78), 0, .75, name='accent'),
+        'gloss-cabin': Material((.46, .48, .55), 0, .9),    # light enough to make out the seats before it
+        'gloss-seat': Material((.05, .052, .06), 0, .9),
         'gloss-plate': Material((.80, .82, .80), 0, .6),
         'gloss-belly': Material((.13, .14, .155), 0, .6),    # seen when a car is thrown over: lighter than what is seen from above
         'gloss-pipe': Material((.70, .70, .74), .3, .4),

@@ -27,6 +27,14 @@ class Surface:
     def moved(self, offset):
         return Surface(self.points + np.array(offset), self.normals, self.materials, self.colors)
 
+    def in_order(self):
+        """Sorted by place: Blender's own order is not the same each time, and where light is shared between close corners the first one counts."""
+        x, y, z = np.moveaxis(np.round(self.points * 1e4).astype(np.int64) + (1 << 20), -1, 0)
+        places = x << 42 | y << 21 | z
+        turned = np.arange(len(self))[:, None], (places.argmin(1)[:, None] + np.arange(3)) % 3
+        order = np.lexsort((self.materials, *places[turned].T[::-1]))
+        return Surface(*(values[turned][order] for values in (self.points, self.normals)), self.materials[order], self.colors[turned][order])
+
     @staticmethod
     def empty():
         return Surface(np.zeros((0, 3, 3)), np.zeros((0, 3, 3)), np.zeros(0, int))
@@ -96,7 +104,7 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008
     materials = np.array([f.material_index for f in faces], int)
     colors = np.repeat([loop.vert[cover] for f in faces for loop in f.loops], 3).reshape(-1, 3, 3) if cover else None
     bm.free()
-    return Surface(points.reshape(-1, 3, 3), np.array(normals).reshape(-1, 3, 3), materials, colors)
+    return Surface(points.reshape(-1, 3, 3), np.array(normals).reshape(-1, 3, 3), materials, colors).in_order()
 
 
 GROUND = np.array([[[-9., -9, 0], [9, -9, 0], [9, 9, 0]], [[-9, -9, 0], [9, 9, 0], [-9, 9, 0]]])

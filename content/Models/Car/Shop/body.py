@@ -81,10 +81,11 @@ def wheel_houses(design, master, detail):
         known = len(bm.verts)
         mesh.lathe(bm, profile, (5, 9, 14)[detail.level], INDEX['dark'], -math.pi * .58, math.pi * .58)
         for v in list(bm.verts)[known:]: v.co += Vector((0, -f, z))
+    deep = .03 if detail.level else .13    # the coarse skin lies deeper than the smooth one
     for v in bm.verts:
-        if v.co.x > .9: v.co.x = min(.97, master.tree.find_nearest(v.co)[0].x - .03)
+        if v.co.x > .9: v.co.x = min(.97, master.tree.find_nearest(v.co)[0].x - deep)
         top = master.height(v.co.x, -v.co.y)
-        if top: v.co.z = min(v.co.z, top - .015)
+        if top: v.co.z = min(v.co.z, top - deep / 2)
     bmesh.ops.reverse_faces(bm, faces=bm.faces)    # seen from within
     return bm
 
@@ -94,7 +95,7 @@ def apply_cut(bm, cut, master, detail):
         if cut.where and not cut.where(c.x, -c.y, c.z, n): return False
         return master.distance(c) < max(cut.slack, detail.slack)
 
-    most = (8, 14, 99)[detail.level]
+    most = (10, 14, 99)[detail.level]
     outline = mesh.simplified(mesh.rounded(cut.outline, cut.corner, min(2, detail.corner)), most)
     faces = mesh.cut_outline(bm, outline, cut.view, accept, cut.facing)
     if not faces: raise ValueError(f'a cut in {cut.view} view meets nothing: {cut.outline}')
@@ -109,21 +110,24 @@ def apply_cut(bm, cut, master, detail):
         mesh.paint(mesh.cut_outline(bm, mesh.simplified(shape, most), cut.view, facing=-1, only=[f for f in bm.faces if f[region] == number]), INDEX[lamp])
 
 
-def sink_cockpit(bm, outline, floor, detail):
-    """Opens the body below the cabin down to a flat dark floor."""
+def sink_cockpit(bm, outline, floor, material, detail):
+    """Opens the body below the cabin down to a flat floor."""
     faces = mesh.cut_outline(bm, mesh.rounded(outline, .1, 2 if detail.level else 0), 'top', lambda c, n: c.z > floor + .1)
-    faces = mesh.push_in(bm, faces, (0, 0, 0), .97, INDEX['dark'], INDEX['dark'])
+    faces = mesh.push_in(bm, faces, (0, 0, 0), .97, material, material)
     verts = mesh.unique(v for f in faces for v in f.verts)
     for v in verts: v.co.z = floor
     bmesh.ops.dissolve_limit(bm, angle_limit=.02, verts=verts, edges=mesh.unique(e for f in faces for e in f.edges))
+    bm.normal_update()    # or later cuts would take its walls for skin
 
 
-def darken_inside(design, bm, roof, detail):
+def trim_inside(design, bm, roof, detail):
     """What lies under the cabin is seen through its windows: no paint there."""
-    outline = mesh.simplified([(x * .985, f * .95) for x, f, _ in design.cabin[1]], 10 if detail.level else 8)
-    def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + .01
-    faces = mesh.cut_outline(bm, outline, 'top', covered) if detail.level else [f for f in bm.faces if all(covered(v.co, f.normal) for v in f.verts)]
-    mesh.paint(faces, INDEX['dark'])
+    outline = mesh.simplified([(x * .985, f * (.95 if detail.level else .97)) for x, f, _ in design.cabin[1]], 10 if detail.level else 6)
+    bm.normal_update()
+    def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + (.01 if detail.level else .04)
+    faces = mesh.cut_outline(bm, outline, 'top', covered)
+    bm.normal_update()
+    mesh.paint([f for f in faces if covered(f.calc_center_median(), f.normal)], INDEX['gloss-cabin'])
 
 
 def cage_of(design):
@@ -147,7 +151,7 @@ def build(design, detail, triangles):
     for arch in design.arches(): cut_arch(design, bm, *arch, detail.arch)
     houses = wheel_houses(design, master, detail)
     if design.cockpit_opening:
-        sink_cockpit(bm, design.cockpit_opening, design.floor, detail)
+        sink_cockpit(bm, design.cockpit_opening, design.floor, INDEX['dark' if design.open_top else 'gloss-cabin'], detail)
     for cut in design.cuts:
         if cut.detail <= detail.level: apply_cut(bm, cut, master, detail)
     mesh.merge(bm, houses)
@@ -160,5 +164,5 @@ def seams(design, surface, master):
                                 [(i, i + 1, i + 2) for i in range(0, len(surface) * 3, 3)])
     bm = bmesh.new()
     for view, line, *width in design.seams:
-        mesh.ribbon(bm, tree, mesh.eased(line, .16), view, *(width or [.018]), INDEX['unlit-seam'], lambda p: master.distance(p) < .02)
+        mesh.ribbon(bm, tree, mesh.eased(line, .16), view, *(width or [.022]), INDEX['unlit-seam'], lambda p: master.distance(p) < .02)
     return bm

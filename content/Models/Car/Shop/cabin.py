@@ -43,21 +43,21 @@ def keep_screen(bm, outline):
 
 
 def lining(design, triangles):
-    """The cabin's dark inner side. Whoever looks through a window sees it, and never the world behind the car."""
+    """The cabin's inner side. Whoever looks through a window sees it, and never the world behind the car."""
     bm, _ = mesh.smooth_half(cage_of(design), triangles)
     bm.normal_update()
     for v, inwards in [(v, -v.normal) for v in bm.verts]:
         v.co += inwards * .03
         if abs(v.co.x) < .031: v.co.x = 0
     bmesh.ops.reverse_faces(bm, faces=bm.faces)
-    mesh.paint(bm.faces, INDEX['dark'])
+    mesh.paint(bm.faces, INDEX['gloss-cabin'])
     return bm
 
 
 SEAT = (  # half width, f, height, depth and what the back hangs lower: from knee to shoulder
     (.22, .28, .44, .0, .12), (.24, -.12, .42, .02, .12), (.24, -.22, .46, .12, .10),
     (.245, -.36, .74, .10, .02), (.17, -.40, .82, .08, 0))
-CHIN = .11    # below the middle of a driver's head: there the seat ends, so that one sees a whole helmet above it
+NECK = .235    # below the middle of a driver's head: there the seat ends, so that one sees helmet and shoulders above it
 
 
 def inside(design, detail, head):
@@ -65,17 +65,27 @@ def inside(design, detail, head):
     bm = bmesh.new()
     shift, rise, narrow = design.cockpit
     _, _, cushion, *_ = SEAT[2]
-    grown = (head[2] - CHIN - rise - cushion) / (SEAT[-1][2] - cushion)
-    dash = ((.80, .60), (.80, .84), (.62, .86), (.50, .80), (.52, .66))
-    mesh.skin(bm, [[(x, back - f, z) for f, z in dash] for x, back in ((0, 0), (.40, .04), (.62, .24))], INDEX['mask'])
+    grown = (head[2] - NECK - rise - cushion) / (SEAT[-1][2] - cushion)
+    dash = ((.80, .60), (.80, .78), (.62, .80), (.50, .74), (.52, .62))
+    mesh.skin(bm, [[(x, back - f, z) for f, z in dash] for x, back in ((0, 0), (.40, .04), (.62, .24))], INDEX['mask' if design.open_top else 'gloss-cabin'])
     x = .34
     seat = [(w, f, z if z < cushion else cushion + (z - cushion) * grown, t, u) for w, f, z, t, u in SEAT]
     mesh.skin(bm, [[(x - w, -f, z), (x + w, -f, z), (x + w * .9, -f + t, z - u), (x - w * .9, -f + t, z - u)]
-                   for w, f, z, t, u in (seat, seat[2:], seat[2::2])[2 - detail.level]], INDEX['accent' if design.open_top else 'rubber'])
+                   for w, f, z, t, u in (seat, seat[2:], seat[2::2])[2 - detail.level]], INDEX['accent' if design.open_top else 'gloss-seat'])
     for v in bm.verts:
         v.co.x *= narrow
         v.co.y -= shift
         v.co.z += rise
+    return bm
+
+
+def headrest(design, head, detail, side=-1):
+    """Stands on the empty seat. Behind the driver it would hide who drives."""
+    shift, rise, narrow = design.cockpit
+    x, f, z = side * .34 * narrow, shift - .40, head[2] - NECK
+    bm = bmesh.new()
+    mesh.skin(bm, [[(x - w, -f - .02 * t, z + up), (x + w, -f - .02 * t, z + up), (x + w, -f + .08 * t, z + up), (x - w, -f + .08 * t, z + up)]
+                   for up, w, t in ((-.06, .13, 1), (.05, .105, 1), (.08, .125, 1.1), (.19, .12, 1), (.22, .09, .6))[::1 if detail.level else 3]], INDEX['gloss-seat'])
     return bm
 
 

@@ -18,12 +18,11 @@ BELOW = [INDEX[k] for k in ('gloss-belly', 'gloss-pipe')]
 def assemble(design, detail, skin, roof):
     """One level of detail of the body with everything fixed to it, wheels left out."""
     low, body_master = body.build(design, detail, skin)
-    if design.mirror: parts.side_mirror(low, *design.mirror, detail)
-    if detail.level:
-        for pipe in design.exhausts: parts.exhaust(low, *pipe, steps=(0, 10, 20)[detail.level])
+    if design.mirror: parts.side_mirror(low, *design.mirror, detail, body_master)
+    for pipe in design.exhausts: parts.exhaust(low, *pipe, detail)
     parts.underbody(low, design, detail)
     high, roof_master = cabin.build(design, detail, roof)
-    if not design.open_top: body.darken_inside(design, low, roof_master, detail)
+    if not design.open_top: body.trim_inside(design, low, roof_master, detail)
     cabin_master = roof_master
     if design.open_top:
         cabin_master = None    # nothing to bolt parts to
@@ -64,6 +63,14 @@ def light_below(surface, *things):
     surface.colors[below] = part.colors
 
 
+def light_inside(surface):
+    """Panes let more light into a cabin than rays find, who take them for walls. It comes from around: the sun would only draw the shadow's ragged edge there."""
+    for material, least in ((INDEX['gloss-cabin'], .6), (INDEX['gloss-seat'], .75)):
+        there = surface.materials == material
+        surface.colors[there] = np.maximum(surface.colors[there], least)
+        surface.normals[there] = surface.normals[there] * (.6, .6, 0) + (0, .05, -.8)
+
+
 def shade_of(design):
     """What casts the car's shadow: body and cabin without any detail, a little smaller, lest the car shade itself."""
     low, body_master = mesh.smooth_half(body.cage_of(design), 75)
@@ -89,6 +96,9 @@ def build(design, folder):
         inside += finish(cabin.lining(design, 60))
         race += finish(cabin.lining(design, 30))
         far += finish(cabin.lining(design, 16))
+        for side in (-1, 1): inside += finish(cabin.headrest(design, head, NEAR, side), mirror=False)    # on show both seats are empty
+        race += finish(cabin.headrest(design, head, RACE), mirror=False)
+        far += finish(cabin.headrest(design, head, FAR), mirror=False)
     wheels = {name: wheel.build(design.wheels, name) for name in wheel.DESIGNS}
     w = design.wheels
     joints = [('WheelFL', w.track, w.front), ('WheelFR', -w.track, w.front), ('WheelBL', w.track, w.rear), ('WheelBR', -w.track, w.rear)]
@@ -103,6 +113,7 @@ def build(design, folder):
     occlude(race, blockers(race, *standing), lift=.02, rays=32)
     light_below(race, race, *standing)
     occlude(far, blockers(far, *standing), lift=.04, rays=32)
+    for surface in (near, inside, race, far): light_inside(surface)
     near += seams
 
     shade = blockers(near, glass)

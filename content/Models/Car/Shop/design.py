@@ -22,8 +22,8 @@ class Detail:
 
 
 NEAR = Detail(2, 15000, 3000, 800, 28, 3, .016)
-RACE = Detail(1, 4850, 700, 230, 14, 2, .03)
-FAR = Detail(0, 1270, 200, 56, 6, 0, .06)
+RACE = Detail(1, 4600, 700, 230, 14, 2, .03)
+FAR = Detail(0, 1520, 200, 56, 6, 0, .06)
 
 
 @dataclass

@@ -14,8 +14,8 @@ HELMET = (.145, .172, .155)    # half width, length and height
 ROOF_GAP = .035
 SHOULDERS = .210               # below the middle of the head
 EYE = Vector((0, 5.8, 2.0))    # where a player looks from all race long
-SHADE = .35                    # of the daylight, under a roof
-LOWEST = .30                   # how far a driver may sink to be seen whole
+SHADE = .6                     # of the daylight, under a roof
+LOWEST = .18                   # how far a driver may sink to be seen whole
 
 
 def place_of(design, roof, shell):
@@ -63,6 +63,13 @@ def limb(bm, points, material, sides):
     mesh.skin(bm, rings, INDEX[material])
 
 
+def harness(bm, x, f, top):
+    """Two dark belts from the seat over the shoulders."""
+    for side in (-1, 1):
+        line = ((f - .135, top - .12), (f - .10, top + .005), (f + .02, top + .045), (f + .11, top - .02), (f + .15, top - .20))
+        mesh.skin(bm, [[(x + side * u, -b, z) for u in (.075, .125)] for b, z in line], INDEX['rubber'], caps=False, closed=False)
+
+
 def torso(design, head, fine):
     """Shoulders and arms in the car's own place, hands on the wheel."""
     shift, rise, _ = design.cockpit
@@ -70,16 +77,17 @@ def torso(design, head, fine):
     top = z - SHOULDERS
     bm = bmesh.new()
     sides = 8 if fine else 5
-    sections = ((-.30, .14, .10), (-.08, .19, .11), (0, .165, .09), (.06, .07, .07)) if fine else ((-.26, .14, .10), (-.05, .19, .11), (.06, .08, .07))
+    sections = ((-.34, .16, .11), (-.12, .235, .12), (-.02, .22, .10), (.035, .12, .08), (.08, .07, .07)) if fine else ((-.28, .16, .11), (-.06, .23, .12), (.06, .08, .07))
     mesh.skin(bm, [[(x + wide * math.sin(a), -f - .02 + deep * math.cos(a), top + up) for a in (2 * math.pi * (k + .5) / sides for k in range(sides))]
                    for up, wide, deep in sections], INDEX['suit'])
+    if fine: harness(bm, x, f, top)
     # Seen from outside alone: nobody shall look at the driver through a wheel arch.
     corners = ((x - .29, f - .30), (x + .29, f - .30), (x + .29, f + .62), (x - .29, f + .62))
     mesh.skin(bm, [[(a, -b, z) for a, b in corners] for z in (.16, top - .13)], INDEX['dark'], caps=False)
     if not fine: return bm
     for side in (-1, 1):
-        hand = x + side * .145, shift + .40, min(rise + .80, top - .02)
-        limb(bm, [(x + side * .14, f + .03, top - .05, .050), (x + side * .16, f + .22, top - .20, .046), (hand[0], hand[1] - .06, hand[2] - .02, .042)], 'suit' if design.open_top else 'rubber', 4)    # behind glass bright sleeves would be splinters
+        hand = x + side * .145, shift + .40, min(rise + .74, top - .17)
+        limb(bm, [(x + side * .14, f + .03, top - .05, .050), (x + side * .16, f + .22, top - .20, .046), (hand[0], hand[1] - .06, hand[2] - .02, .042)], 'suit', 4)
         limb(bm, [(hand[0], hand[1] - .07, hand[2] - .02, .042), (hand[0], hand[1] + .03, hand[2] + .02, .040)], 'rubber', 4)
     return bm
 

@@ -26,21 +26,24 @@ def blade(bm, sections, material, detail):
     return mesh.skin(bm, rings, material)
 
 
-def exhaust(bm, x, f, z, r, steps=16):
+def exhaust(bm, x, f, z, r, detail):
     pipe = bmesh.new()
-    mesh.lathe(pipe, [(-.10, r * .82), (.0, r * .84), (.004, r * .92), (0, r), (-.10, r)], steps, METAL)
-    mesh.lathe(pipe, [(-.08, r * .83), (-.08, .0001)], steps, DARK)
+    steps = (6, 10, 20)[detail.level]
+    mesh.lathe(pipe, [(-.10, r * .82), (.0, r * .84), (.004, r * .92), (0, r), (-.10, r)] if detail.level else [(0, r * .75), (0, r), (-.10, r)], steps, METAL)
+    inner = -.08 if detail.level else 0
+    mesh.lathe(pipe, [(inner, r * .83), (inner, .0001)], steps, DARK)
     for v in pipe.verts: v.co = Vector((x + v.co.y, -f + v.co.x, z + v.co.z))
     bmesh.ops.recalc_face_normals(pipe, faces=pipe.faces)
     mesh.merge(bm, pipe)
 
 
-def side_mirror(bm, x, f, z, detail):
+def side_mirror(bm, x, f, z, detail, body):
+    """A shell in the car's colour, its glass towards the driver, on an arm that reaches the skin."""
     head = bmesh.new()
     mesh.skin(head, [[(x + a, -f + b, z + d) for a, b, d in ring] for ring in (
         [(-.02, -.05, -.045), (-.02, .06, -.05), (-.02, .06, .05), (-.02, -.04, .03)],
         [(.07, -.075, -.055), (.07, .065, -.06), (.07, .065, .065), (.07, -.055, .045)],
-        [(.18, -.03, -.035), (.18, .06, -.045), (.18, .06, .055), (.18, -.02, .03)])], MASK)
+        [(.18, -.03, -.035), (.18, .06, -.045), (.18, .06, .055), (.18, -.02, .03)])], PAINT)
     if detail.level == 2:
         crease = head.edges.layers.crease.verify()
         for e in head.edges:
@@ -48,9 +51,12 @@ def side_mirror(bm, x, f, z, detail):
         smooth = mesh.evaluated(head, ('SUBSURF', dict(levels=1)))
         head.free()
         head = smooth
-    if detail.level:
-        mesh.skin(head, [[(x - .12, -f - .03, z - .10), (x - .12, -f + .03, z - .10), (x - .12, -f + .03, z - .08), (x - .12, -f - .03, z - .08)],
-                         [(x + .05, -f - .02, z - .04), (x + .05, -f + .03, z - .04), (x + .05, -f + .03, z - .015), (x + .05, -f - .02, z - .015)]], MASK)
+    glass = [head.verts.new((x + a, -f + .068, z + b)) for a, b in ((0, -.035), (0, .04), (.15, .04), (.15, -.03))]
+    head.faces.new(glass).material_index = MASK
+    elbow = Vector((x + .03, -f, z - .03))
+    foot = body.tree.find_nearest(elbow + Vector((-.10, 0, -.05)))[0]
+    foot += (foot - elbow).normalized() * .02
+    mesh.skin(head, [[p + Vector(q) for q in ((0, -.03, -.012), (0, .03, -.012), (0, .03, .012), (0, -.03, .012))] for p in (foot, elbow)], MASK, caps=False)
     mesh.merge(bm, head)
 
 

@@ -110,10 +110,10 @@ def signs(design, detail, surface, body):
     """What can be read: the number plate and the car's name. Not for mirrors, so in a mesh of its own."""
     bm = bmesh.new()
     if design.plate: number_plate(bm, design, detail, surface)
-    if design.title and detail.level:
+    if design.title:
         z, size, material = design.title
         skin = Tail(bm, design, detail, body.tree)
-        letters.write(bm, design.name.upper(), size, size[1] * .40, lambda right, up: skin.on(-right, z + up, .012), INDEX[material])
+        letters.write(bm, design.name.upper(), size, size[1] * .40, lambda right, up: skin.on(-right, z + up, (.03, .014, .012)[detail.level]), INDEX[material])
     return bm
 
 
@@ -141,6 +141,5 @@ def number_plate(bm, design, detail, surface):
         if face.normal.y < 0: face.normal_flip()
 
     quad(-wide, wide, -high, high, .010, 'gloss-plate')
-    if not detail.level: return
     quad(-wide - .010, wide + .010, -high - .010, high + .010, .005, 'mask')
     letters.write(bm, design.number, (.026, .040), .0165, lambda u, v: place(u, v, .013), INDEX['rubber'])

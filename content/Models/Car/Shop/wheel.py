@@ -81,11 +81,20 @@ def race(w, design):
 
 
 def far(w, design):
+    """Flat bright spokes on a dark disc. Under a cover wheels are narrow, or they would stick out of its few triangles."""
     bm = bmesh.new()
-    h, r, rim, steps = w.width / 2, w.radius, w.rim, 10
+    h, r, rim, steps = w.width * (.30 if w.cover else .5), w.radius, w.rim, 12
     mesh.lathe(bm, [(-h, r), (h, r), (h * .9, rim)], steps, RUBBER)
-    disc = mesh.lathe(bm, [(h * .9, rim), (h * .5, .0001)], steps, METAL)
-    mesh.paint(disc[::2], DARK)    # five spokes out of ten triangles
+    mesh.lathe(bm, [(h * .9, rim), (h * .85, rim * .9)], steps, METAL)
+    mesh.lathe(bm, [(h * .85, rim * .9), (h * .5, .0001)], steps, DARK)
+    count, strands = DESIGNS[design]
+    for k in range(count):
+        for start, end, wide, narrow in strands:
+            a = 2 * math.pi * k / count
+            corners = [(.02, start, -wide), (.02, start, wide), (rim, end, narrow), (rim, end, -narrow)]
+            face = bm.faces.new([bm.verts.new((h * (.5 + .4 * d / rim) + .012, d * math.sin(a + turn) + side * 1.5 * math.cos(a + turn), d * math.cos(a + turn) - side * 1.5 * math.sin(a + turn)))
+                                 for d, turn, side in corners])
+            face.material_index = METAL
     return bm
 
 

@@ -41,8 +41,11 @@ static class Landmarks
 
     static void ClockTower(ShapeBuilder m)
     {
-        var wall = new Paint(0xF3DDB8, WorldTexture.Rock);
-        m.Box(new(0, 12, 0), new(4, 15, 4), wall, groundLight: 0.6f);
+        Paint wall = new(0xF3DDB8, WorldTexture.Ground), stone = new(0xC9A67C, WorldTexture.Ground);
+        m.Box(new(0, 12, 0), new(3.8f, 15, 3.8f), wall, groundLight: 0.6f);
+        foreach (int x in (int[])[-1, 1])
+            foreach (int z in (int[])[-1, 1]) m.Box(new(x * 3.6f, 12, z * 3.6f), new(0.5f, 15, 0.5f), stone, groundLight: 0.6f);
+        foreach (float ledge in (float[])[6, 12, 17.8f]) m.Box(new(0, ledge, 0), new(4.2f, 0.25f, 4.2f), stone);
         m.Box(new(0, 27.5f, 0), new(4.6f, 0.5f, 4.6f), white, withBottom: true);
         m.Box(new(0, 31, 0), new(3.6f, 3, 3.6f), wall);
         var top = new ShapeBuilder();
@@ -53,6 +56,7 @@ static class Landmarks
         face.Tube(new(0, 22, -4.1f), new(0, 22, -4.25f), 2.4f, 2.4f, 16, new Paint(0xFFF2C8, glow: 0.5f), capped: true);
         face.Box(new(0, 22.8f, -4.3f), new(0.14f, 0.9f, 0.04f), night);
         face.Box(new(0.6f, 22, -4.3f), new(0.65f, 0.14f, 0.04f), night);
+        foreach (float window in (float[])[8.9f, 14.9f]) face.Box(new(0, window, -3.8f), new(0.55f, 1.5f, 0.06f), night);
         face.Box(new(0, 31, -3.65f), new(1.3f, 2, 0.06f), new Paint(0xFFB85A, glow: 0.5f));
         for (int i = 0; i < 4; i++) m.Append(face, default, i * MathF.PI / 2);
     }
@@ -171,6 +175,9 @@ static class Landmarks
         {
             m.Tube(new(x, -3, z), new(x, height, z), radius, radius * 0.86f, 7, pale);
             m.Tube(new(x, height, z), new(x, height + radius * 4, z), radius * 1.25f, 0, 7, ice);
+            // A lit gallery below each roof and a frozen ring half way up.
+            m.Tube(new(x, height - radius * 1.1f, z), new(x, height - radius * 0.5f, z), radius * 0.93f, radius * 0.92f, 7, new Paint(0xFFE2A0, glow: 0.45f));
+            m.Tube(new(x, height * 0.55f, z), new(x, height * 0.55f + 0.9f, z), radius * 1.08f, radius * 1.02f, 7, ice);
         }
         m.Box(new(0, 3, -9.05f), new(2.6f, 4.4f, 0.2f), new Paint(0x2E6FA8, glow: 0.35f));
         foreach (int i in (int[])[-2, -1, 1, 2]) m.Box(new(i * 4.4f, 7, -9.05f), new(0.9f, 1.8f, 0.15f), new Paint(0xFFE2A0, glow: 0.6f));

@@ -186,7 +186,7 @@ static class Roadside
             m.Face(new(-5.5f, y + 1.2f, z + 0.1f), new(5.5f, y + 1.2f, z + 0.1f), new(5.5f, y, z - 0.1f), new(-5.5f, y, z - 0.1f), crowd, new(1.4f, 0.25f), new(i * 0.3f, i * 0.25f));
         }
         foreach (int side in (int[])[-1, 1]) TwoSided(m, new(side * 4, 4.6f, 1.2f), new(side * 4 + 1.3f, 4.4f, 1.3f), new(side * 4 + 1.3f, 3.5f, 1.3f), new(side * 4, 3.7f, 1.2f), Paint.Tint);
-        foreach (int side in (int[])[-1, 1]) m.Tube(new(side * 4, 1, 1.2f), new(side * 4, 4.7f, 1.2f), 0.04f, 0.04f, 3, white);
+        foreach (int side in (int[])[-1, 1]) m.Tube(new(side * 4, 1, 1.2f), new(side * 4, 4.7f, 1.2f), 0.08f, 0.06f, 3, steel);
     }
 
     /// <summary>Eight metres of posts and wires behind the wall: what makes speed seen.</summary>

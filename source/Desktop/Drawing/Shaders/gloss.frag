@@ -91,8 +91,10 @@ void main() {
     float s = max(dot(mirror, toSun.xyz), 0.0);
     float s2 = s * s, s4 = s2 * s2, s8 = s4 * s4, s16 = s8 * s8, s64 = s16 * s16 * s16 * s16;
     vec3 spark = sunLight.rgb * min(sun * 4.0, 1.0) * gloss * (s64 * s64 * 2.6 + s16 * 0.48 * paint.rgb);
-#ifdef FLOOR
+#if defined(FLOOR)
     spark *= 0.1;
+#elif defined(GLASS)
+    spark *= 0.04;  // or a bent pane hides who drives behind a white spot
 #endif
 
 #ifdef GLASS

@@ -8,6 +8,7 @@ uniform vec4 strength;          // bloom, streaks, vignette, exposure
 uniform vec4 tone;              // saturation, contrast, colour split, vintage
 
 #ifdef STREAKS
+#include aside.glsl
 uniform vec4 car, car2;         // ovals: middle, 1 / half their size; 0: none
 
 float beside(vec4 oval) {
@@ -32,9 +33,8 @@ void main() {
     c.b = texture(picture, uv - apart).b;
 #endif
 #ifdef STREAKS
-    // The player's car, low in the middle, stays sharp, and so do those beside it.
-    float far = smoothstep(0.24, 0.36, length((uv - vec2(0.5, 0.40)) * vec2(1.55, 1.0)));
-    c = mix(c, texture(picture3, uv).rgb, far * beside(car) * beside(car2) * strength.y);
+    // Streaks grow longer towards the sides; they never lie over a sharp picture, or all would be seen twice. Cars stay sharp.
+    c = mix(c, texture(picture3, uv).rgb, min(aside(uv) * 6.0, 1.0) * beside(car) * beside(car2) * strength.y);
 #endif
 #ifdef BLOOM
     c += texture(picture2, uv).rgb * strength.x;

@@ -5,6 +5,8 @@ public sealed class MainScene : BaseScene
 {
     /// <summary>Posted by the pop-up that sends the player on to the roles.</summary>
     public const string ToRoles = "TOPERSON";
+    /// <summary>Posted by the result of a stage: the next one waits.</summary>
+    public const string ToStages = "TOSTAGES";
 
     /// <summary>The lobby was handed over to the player once.</summary>
     public static bool ISINIT;
@@ -40,7 +42,7 @@ public sealed class MainScene : BaseScene
         EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, isMain ? ViewEventConstant.RES_BAR_MAIN : ViewEventConstant.RES_BAR_HIDE);
         if (rules._raceBiz._isLicenseFail) open(ViewConstant.ViewId.LICENSE);
         enterMainSceneCallback();
-        raceSceneToPersonView();
+        goOnFromRace();
     }
 
     static void returnToRoom(int room)
@@ -75,10 +77,13 @@ public sealed class MainScene : BaseScene
         if (GuideProcess.IS_HAS_GUIDE && EntityManager.Instance._guideEntity._guideType == 0) open(ViewConstant.ViewId.GUIDECHOOSE);
     }
 
-    void raceSceneToPersonView()
+    void goOnFromRace()
     {
-        if (NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW) is not ToRoles) return;
-        ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, "MAINVIEW"));
+        switch (NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW))
+        {
+            case ToRoles: ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, "MAINVIEW")); break;
+            case ToStages: (ViewManager.Instance._firstViewManager._curView as MainView)?.toLevelView(); break;
+        }
     }
 
     public override void onExit()

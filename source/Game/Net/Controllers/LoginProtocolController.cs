@@ -32,7 +32,7 @@ public sealed class LoginProtocolController : BaseProtocolController
     /// <summary>Comes in without an account. An empty id stands for this machine's own.</summary>
     public void loginTourist(string deviceId, Http.downCall<LoginRoot> call)
     {
-        string id = deviceId == "" ? device.getDeviceId() : deviceId;
+        string id = string.IsNullOrWhiteSpace(deviceId) ? device.getDeviceId() : deviceId;
         http.send(new CommonRequest
         {
             type = NetTipType.NoTip,

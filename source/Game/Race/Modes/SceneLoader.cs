@@ -161,7 +161,10 @@ public sealed class SceneLoader
         _playingFinshAm = true;
         _finishCarRoot.Active = true;
         string state = won ? "Move2" : "Move1";
-        _finishCarRoot.Need("Fireworks")?.Active = won;
+        bool celebrates = BusinessManager.Instance._raceBiz is { Kind.IsStage: true } stage ? stage._isWin : won;
+        _finishCarRoot.Need("Fireworks")?.Active = celebrates;
+        // Those over the line were for whoever came first.
+        if (!celebrates) forFirst.ForEach(static shown => shown.Active = false);
         _finishCameraAm?.Play(state);
         _finishCarAm?.Play(state);
         if (_finishCar?.FindDeep(won ? "AlphaBack" : "AlphaForward") is { } hidden) hidden.Active = false;
@@ -183,9 +186,15 @@ public sealed class SceneLoader
             _animRootObj?.Find(name)?.GetBelow<Animator>()?.Play("Scene");
     }
 
+    readonly List<Node> forFirst = [];
+
     public void executeLastLapEvent(ExEventBase e)
     {
         foreach (string name in (e as ExEventLastLap)?._childNames ?? [])
-            if ((_sceneRootObj.Find(name) ?? _sceneModelRoot?.Find(name)) is { } shown) shown.Active = true;
+            if ((_sceneRootObj.Find(name) ?? _sceneModelRoot?.Find(name)) is { } shown)
+            {
+                shown.Active = true;
+                forFirst.Add(shown);
+            }
     }
 }

@@ -139,11 +139,23 @@ public sealed partial class MountBiz
         return true;
     }
 
-    /// <summary>It is paid, and comes.</summary>
+    /// <summary>It is paid, and comes with all that belongs to it, wherever the player is by now.</summary>
     internal void carBought(short carId)
     {
-        OpenPayments.Instance.Settle(PaymentOf(carId), isOwnOneCar(carId));
+        bool isOwned = isOwnOneCar(carId);
+        OpenPayments.Instance.Settle(PaymentOf(carId), isOwned);
+        if (isOwned) return;
         gainCar(carId);
+        BusinessManager.Instance._userBiz.gainPropAndSave(extrasOf(carId));
+    }
+
+    /// <summary>The dearest car brings gold and mod points along, whichever way it is paid.</summary>
+    public Dictionary<PropType, int> extrasOf(short carId)
+    {
+        const short carWithExtras = 7;
+        if (carId != carWithExtras) return [];
+        var product = BusinessManager.Instance._payBiz.getPIdByCarId(carId);
+        return BusinessManager.Instance._userBiz.getPropMap(DaoManager.Instance._payDao._payInfoList.Find(row => row._id == product)!._propInfo);
     }
 
     /// <summary>Nothing for a car that the player has, or that the game does not know.</summary>

@@ -8,7 +8,6 @@ public sealed class CarOffer
 {
     const float TipTime = 3, Left = -143, Upper = -31, Lower = -123;
     const string Get = "获得(get)", Take = "领取";
-    const short CarWithExtras = 7;
 
     readonly GarageView _garageView;
     readonly Node _buyNode, _orObj, _chipObj, _carBuySendReward;
@@ -65,7 +64,7 @@ public sealed class CarOffer
         (_buyBtn.Node.Active, _buyRMBBtn.Node.Active, _orObj.Active) = (forGold, forDiamonds, type == BuyType.all);
         _carGetBtn.Node.Active = !forGold && !forDiamonds;
         _chipObj.Active = type == BuyType.chip;
-        _carBuySendReward.Active = type == BuyType.rmb && car == CarWithExtras;
+        _carBuySendReward.Active = type == BuyType.rmb && rules._mountBiz.extrasOf(car).Count > 0;
         if (_carBuySendReward.Active) showExtras();
         if (forGold) showPrice(_buyBtn, _goldText, Amount.Of(price[1]), type == BuyType.all ? Upper : Lower);
         if (forDiamonds) showPrice(_buyRMBBtn, _RMBText, Amount.Of(price[2]), Lower);
@@ -85,17 +84,9 @@ public sealed class CarOffer
     /// <summary>The dearest car brings something along.</summary>
     void showExtras()
     {
-        var extras = ExtrasOf(car);
+        var extras = rules._mountBiz.extrasOf(car);
         find<Text>("RMBBuyBtn/Image/icon1/Text").text = Amount.Times(extras.GetValueOrDefault(PropType.GOLD));
         find<Text>("RMBBuyBtn/Image/icon2/Text").text = Amount.Times(extras.GetValueOrDefault(PropType.MOD));
-    }
-
-    /// <summary>What comes with a car, whichever way it is paid.</summary>
-    public static Dictionary<PropType, int> ExtrasOf(short car)
-    {
-        if (car != CarWithExtras) return [];
-        var product = rules._payBiz.getPIdByCarId(car);
-        return rules._userBiz.getPropMap(DaoManager.Instance._payDao._payInfoList.Find(row => row._id == product)!._propInfo);
     }
 
     // ---- Buying

@@ -21,14 +21,6 @@ public sealed partial class GarageView
     /// <summary>The car is the player's; it is driven from now on.</summary>
     public void buyCarFunction()
     {
-        if (!isNewHere) return;
-        rules._userBiz.gainPropAndSave(CarOffer.ExtrasOf(_selectCar._carID));
-        welcome();
-    }
-
-    /// <summary>The same for a car that was paid in the store, which has given all that comes with it.</summary>
-    void carPaid()
-    {
         if (isNewHere) welcome();
     }
 
@@ -67,7 +59,7 @@ public sealed partial class GarageView
         short id = _selectCar._carID;
         takeOver();
         useBtnOnClick();
-        var award = CarOffer.ExtrasOf(id);
+        var award = rules._mountBiz.extrasOf(id);
         award[rules._payBiz.getPropTypeByCarId(id)] = 1;
         ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, award), (EventDataKey.IS_MOD, false));
         LobbyBar.Refresh();

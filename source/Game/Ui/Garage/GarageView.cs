@@ -172,12 +172,11 @@ public sealed partial class GarageView : FirstBaseView
                 if (_returnType == ReturnType.main) LobbyBar.Tell(ViewEventConstant.RES_BAR_GARAGE);
                 returnBtnOnClick(e._eventType);
                 break;
-            case ViewEventConstant.GARAGE_BUYCAR_SUCCESS: carPaid(); break;
             case ViewEventConstant.GARAGE_LOTTERY_CLOSE: lotteryClosed(); break;
             case ViewEventConstant.GARAGE_LOTTERY_FIRSTMOD: _modModView?.getModPath(0); break;
             case ViewEventConstant.GARAGE_LOTTERY_SECONDMOD: _modModView?.getSecondModPath(); break;
             case ViewEventConstant.GARAGE_REFRESH_CARCHIP: _offer.RefreshChips(); break;
-            case ViewEventConstant.CAR_CARBUY_RESPONSE: buyCarFunction(); break;
+            case ViewEventConstant.CAR_CARBUY_RESPONSE or ViewEventConstant.GARAGE_BUYCAR_SUCCESS: buyCarFunction(); break;
             case ViewEventConstant.CAR_CARCHOOSE_RESPONSE: useCarCallBack(); break;
             case ViewEventConstant.CAR_MODBUY_RESPONSE: _modModView?.partBought(typeOf(e), idOf(e)); break;
             case ViewEventConstant.CAR_EQUIPMOD_RESPONSE: _modModView?.partFitted(typeOf(e), idOf(e)); break;

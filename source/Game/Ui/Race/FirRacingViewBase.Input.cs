@@ -17,8 +17,8 @@ public sealed partial class FirRacingViewBase
     int _useItemId;
     bool leftHeld, rightHeld, brakeHeld, wasInMenu;
 
-    /// <summary>By keys or gamepad, since the last touch.</summary>
-    internal bool _drivesByKeys { get; private set; }
+    /// <summary>By keys or gamepad, and not by the buttons on the screen.</summary>
+    internal bool _drivesByKeys { get; private set; } = !Input.UsesFingers;
 
     /// <summary>The race's menu, once it was made.</summary>
     internal PopRacePauseView? _menu;

@@ -37,6 +37,7 @@ public sealed class CarProductView : PopUpBaseView
 
         var extras = this.extras;
         _viewObj.Need("Bg/PayInfo/Awards")!.Active = extras != null;
+        _viewObj.Need("Bg/More")!.Active = extras == null;
         if (extras == null) _viewObj.Need("Bg/Sell")!.LocalPosition += new System.Numerics.Vector3(0, Higher, 0);
         else
         {

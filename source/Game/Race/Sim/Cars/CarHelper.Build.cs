@@ -9,7 +9,7 @@ public static partial class CarHelper
         _empennage = "/empennage/", _shovel = "/shovel/";
     const float MarkHeight = 0.03f;
     /// <summary>Nobody looks at rivals as closely as at the own car.</summary>
-    const float RivalDetail = 0.25f;
+    const float RivalDetail = 0.17f;
     /// <summary>In the garage one does, on any machine.</summary>
     const float GarageDetail = 10;
     /// <summary>What some cars wear until the player fits another part in its place.</summary>

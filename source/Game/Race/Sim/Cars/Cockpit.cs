@@ -85,7 +85,7 @@ public sealed class Cockpit(CarBase car) : Component
         }
     }
 
-    /// <summary>Revs on the needle, speed in lit figures, nitro in a row of lamps.</summary>
+    /// <summary>Revs on the needle, speed and gear in lit figures, nitro in a row of lamps.</summary>
     sealed class Gauge(Node lit, CarBase car)
     {
         /// <summary>Revolutions a minute at the scale's end, and how far the needle then points from straight up.</summary>
@@ -96,7 +96,7 @@ public sealed class Cockpit(CarBase car) : Component
         static readonly byte[] strokes = [0x3F, 0x06, 0x5B, 0x4F, 0x66, 0x6D, 0x7D, 0x07, 0x7F, 0x6F];
 
         readonly EngineSound? engine = car.getTarget()?.Get<EngineSound>();
-        readonly Node needle = lit.Need("Needle")!, nitro = lit.Need("Nitro")!;
+        readonly Node needle = lit.Need("Needle")!, gear = lit.Need("Gear")!, nitro = lit.Need("Nitro")!;
         readonly Node[] figures = [.. lit.Need("Speed")!.Children];
         float untilRead;
 
@@ -105,6 +105,7 @@ public sealed class Cockpit(CarBase car) : Component
             needle.LocalAngles = new(0, 0, ScaleEnd - MathF.Min((engine?.Revs ?? 0) / FullScale, 1) * ScaleEnd * 2);
             float filled = car.getNOS() * nitro.Children.Count;
             for (int i = 0; i < nitro.Children.Count; i++) nitro.Children[i].Active = filled > i + 0.5f;
+            Write(gear, engine is { Gear: > 0 and var chosen } ? strokes[chosen] : 0);
             untilRead -= Clock.Delta;
             if (untilRead > 0) return;
             untilRead = Reads;

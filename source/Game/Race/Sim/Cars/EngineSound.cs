@@ -35,6 +35,9 @@ public sealed class EngineSound(CarBase car) : Component
     /// <summary>What the needle of a gauge shows, in revolutions a minute.</summary>
     public float Revs => pull.Value / character.Pitch;
 
+    /// <summary>0 where there is nothing to change.</summary>
+    public int Gear => character.HasGears ? gear : 0;
+
     public override void OnCreated()
     {
         character = EngineCharacter.Of(RaceCareer.Current.OwnCar(car._info._carID));

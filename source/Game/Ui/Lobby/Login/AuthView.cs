@@ -69,6 +69,8 @@ public sealed class AuthView : PopUpBaseView
         Log.Info($"连接超时，单机进入 uid={uid}");
         // From here on the game answers itself, also when a server was lost.
         DebugConfig.s_isConsoleGame = true;
+        // A login may be under way: its line would be lost later, and nobody could bring it back.
+        NetworkManager.Instance._tcp?.close();
         // Nobody would answer whoever wants to leave it.
         EntityManager.Instance._roomEntity.passwd = "";
         LifeCycleManager.Instance.init();

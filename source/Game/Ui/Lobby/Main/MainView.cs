@@ -200,7 +200,7 @@ public sealed partial class MainView : FirstBaseView
         ViewManager.Instance.getView(id, [(ViewManager.DELAY_TIME, SlideOut), .. values]);
     }
 
-    void toLevelView() => leaveFor(ViewId.LEVEL);
+    internal void toLevelView() => leaveFor(ViewId.LEVEL);
     void toCarBaseView() => leaveFor(ViewId.GARAGE, (EventDataKey.VIEW_NAME, FromMain));
 
     void toLicenseView()

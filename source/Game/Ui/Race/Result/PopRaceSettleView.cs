@@ -25,7 +25,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
     StageData _stageData = null!;
     Node _rightContent = null!, _leftContent = null!, _confetti = null!;
     Text _tip = null!;
-    Button _screenBtn = null!;
+    Button _screenBtn = null!, _nextBtn = null!;
     Image _playerResultPass = null!, _playerResultUnPass = null!, _band = null!;
     Animator _resourceBarAm = null!;
     byte _stageId;
@@ -53,6 +53,8 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         bindTarget("UI/Prefab/RaceScene/RaceSettle/RaceSettle");
         _screenBtn = find<Button>("ScreenBtn");
         UIHelper.addListener(_screenBtn, onScreen);
+        _nextBtn = find<Button>("NextBtn");
+        UIHelper.addListener(_nextBtn, goOn);
         (_rightContent, _leftContent) = (_viewObj.Need("Middle/Right/ScrollView/Content")!, _viewObj.Need("Middle/Left/ScrollView/Content")!);
         _totalMoneyNum = find<CountUp>("Middle/Left/Total/TotalMoneyNum");
         _tip = find<Text>("Bottom/Tip");
@@ -145,7 +147,9 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         base.onUpdate();
         if (race?.controller is { _isGameEnd: not 0 } decided) settle(decided.getPlayerCar()?.getStatistics());
         if (_isAnimOver && _resourceBarAm.IsIn(Intro) && _resourceBarAm.Progress > 1) showResult();
-        if (_raceStatistics != null && ResultKeys.Press(_screenBtn)) onScreen();
+        if (_raceStatistics == null) return;
+        if (ResultKeys.SayYes(_nextBtn)) goOn();
+        else if (ResultKeys.Press(_screenBtn)) onScreen();
     }
 
     void showResult()
@@ -175,6 +179,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
             (_statistics[i].Bold, _statistics[i].Alpha) = (stars[i], stars[i] ? 1 : 0.7f);
         }
         startCoroutine(layOut());
+        showWhatComesNext(passed);
         int count = _stageBiz.getStarCount(stars);
         _resourceBarAm.Play(passed ? $"{Intro}{count}" : "Am_RaceSettle_Fail");
     }
@@ -204,7 +209,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         showCarProductView();
     }
 
-    // ---- On to the lobby ----------------------------------------------------------------------------------------------
+    // ---- On -----------------------------------------------------------------------------------------------------------
 
     /// <summary>Whoever cannot wait sees everything at once with the first tap, and leaves with the next.</summary>
     void onScreen()

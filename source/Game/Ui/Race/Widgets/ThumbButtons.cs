@@ -1,16 +1,22 @@
+using System.Numerics;
+
 namespace Overdrift.Game;
 
-/// <summary>The round buttons lie where bends come from: who drives by keys or gamepad soon sees through them, until a finger wants them back.</summary>
+/// <summary>
+/// The round buttons lie where bends come from. They are there for fingers, and for a mouse that moves; who drives by keys or gamepad
+/// reads at the screen's edge which ones, and sees the road.
+/// </summary>
 public sealed class ThumbButtons : IFirRacingItem
 {
-    /// <summary>Until then they tell which keys do the same.</summary>
-    const float TellFor = 8;
-    const float Faint = 0.3f, FadeTime = 0.5f;
+    /// <summary>So long after the mouse was moved.</summary>
+    const float StayFor = 2;
+    const float FadeTime = 0.3f;
 
     FirRacingViewBase _view = null!;
     Group[] covers = [];
-    float told, alpha = 1;
-    bool tellsPad;
+    Node? keys, nitroKey;
+    Vector2 pointer = Input.Pointer;
+    float stays, alpha = 1, gauge;
 
     public void init(FirRacingViewBase view)
     {
@@ -20,26 +26,35 @@ public sealed class ThumbButtons : IFirRacingItem
             view._dirLeftButton, view._dirRightButton, view._brakeLeftButton, view._brakeRightButton,
             view._driftLeftButton, view._driftRightButton, view._accLeftButton, view._accRightButton,
         ];
-        if (view.Kind.IsLesson) keepKeys(all);
         covers = [.. all.OfType<Button>().Select(button => button.Node.GetOrAdd<Group>())];
-    }
-
-    /// <summary>Who is still learning them sees them all the way.</summary>
-    static void keepKeys(Button?[] all)
-    {
+        // Who is still learning them sees them all the way, each with its key.
+        if (view.Kind.IsLesson) return;
         foreach (var button in all)
-            if (button?.Node.Find("Key")?.Get<Animator>() is { } leaves) leaves.Enabled = false;
+            if (button?.Node.Find("Key") is { } key) key.Active = false;
+        if (view.Kind.IsOnline) return;
+        keys = view._transform.Need("Keys")!;
+        nitroKey = keys.Need("Nitro")!;
+        nitroKey.Active = view._accLeftButton != null;
+        show(view._drivesByKeys ? 0 : 1);
     }
 
     public void update(float dt)
     {
         if (_view.Kind.IsLesson) return;
-        // Whose gamepad has just gone away needs the keys now.
-        told = tellsPad == Input.UsesPad ? told + dt : 0;
-        tellsPad = Input.UsesPad;
-        float wanted = _view._drivesByKeys && told > TellFor ? Faint : 1, step = dt / FadeTime;
-        if (alpha == wanted) return;
-        alpha = wanted > alpha ? MathF.Min(alpha + step, wanted) : MathF.Max(alpha - step, wanted);
+        stays = Input.Pointer != pointer ? StayFor : stays - dt;
+        pointer = Input.Pointer;
+        float wanted = !_view._drivesByKeys || stays > 0 ? 1 : 0, step = dt / FadeTime;
+        if (alpha != wanted) show(wanted > alpha ? MathF.Min(alpha + step, 1) : MathF.Max(alpha - step, 0));
+
+        // Whoever has burnt nitro knows how.
+        if (_view._nos < gauge && nitroKey != null) nitroKey.Active = false;
+        gauge = _view._nos;
+    }
+
+    void show(float shown)
+    {
+        alpha = shown;
         foreach (var cover in covers) cover.Alpha = alpha;
+        if (keys != null) keys.Active = alpha == 0;
     }
 }

@@ -1,10 +1,10 @@
 using System.Net;
 using System.Net.Sockets;
 
-namespace Overdrift.Tests;
+namespace Overdrift.Tools;
 
 /// <summary>A port that the system has given, and gives to nobody else while its server is away.</summary>
-sealed class OwnPort : IDisposable
+public sealed class OwnPort : IDisposable
 {
     readonly Socket kept = new(SocketType.Stream, ProtocolType.Tcp);
 

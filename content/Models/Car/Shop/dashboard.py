@@ -1,0 +1,93 @@
+"""Dashboards: one shape, furnished by the kind of car."""
+import math
+from dataclasses import dataclass, replace
+
+import bmesh
+
+from Kit import mesh
+from Shop.seat import INDEX, MIDDLE, PALETTE, limb, to_eye
+
+FACE = .742     # f of its front, where the driver looks at it
+
+
+def ring(bm, x, z, steps):
+    """A round thing on the board's face through (radius, how far it stands out, material)."""
+    for (r0, out0, _), (r1, out1, material) in zip(steps, steps[1:]):
+        rows = [[(x + r * math.cos(a), out - FACE, z + r * math.sin(a)) for a in (2 * math.pi * k / 14 for k in range(14))] for r, out in ((r0, out0), (r1, out1))]
+        to_eye(mesh.skin(bm, rows, INDEX[material], caps=False))
+
+
+def round_vents(bm):
+    for x in (-.315, -.405, -.495):
+        ring(bm, x, -.312, ((.036, 0, ''), (.036, .014, 'metal'), (.030, .014, 'metal'), (.029, .006, 'gloss-panel'), (.0005, .006, 'gloss-screen')))
+        for k in (-1, 0, 1): mesh.box(bm, (x - .027, x + .027), (FACE, FACE - .012), (-.313 + k * .014, -.311 + k * .014), INDEX['gloss-board'])
+
+
+def switches(bm):
+    """On a plate, the first under a red guard."""
+    mesh.box(bm, (-.27, -.53), (FACE, FACE - .008), (-.345, -.285), INDEX['gloss-trim'], bevel=.003)
+    for k in range(5):
+        x = -.30 - k * .05
+        mesh.box(bm, (x - .010, x + .010), (FACE - .008, FACE - .012), (-.330, -.300), INDEX['gloss-panel'])
+        mesh.box(bm, (x - .005, x + .005), (FACE - .010, FACE - .032), (-.318 + k % 2 * .004, -.308 + k % 2 * .004), INDEX['tail' if k == 0 else 'metal'], bevel=.002)
+
+
+def handle(bm):
+    """For a passenger who needs it."""
+    limb(bm, [(-.30, FACE, -.305, .010), (-.31, .705, -.295, .010), (-.34, .695, -.292, .010), (-.56, .695, -.292, .010), (-.59, .705, -.295, .010), (-.60, FACE, -.305, .010)], 8, 'gloss-leather')
+
+
+def tablet(bm):
+    """A screen with the way ahead on it."""
+    mesh.box(bm, (-.27, -.47), (.735, .722), (-.325, -.205), INDEX['gloss-panel'], bevel=.005)
+    mesh.box(bm, (-.276, -.464), (.722, .7205), (-.319, -.211), INDEX['gloss-screen'])
+    way = [(-.34, -.312), (-.34, -.285), (-.375, -.262), (-.36, -.240), (-.395, -.218)]
+    for (a, b), (c, d) in zip(way, way[1:]):
+        to_eye(mesh.skin(bm, [[(a - .004, -.7195, b), (a + .004, -.7195, b)], [(c - .004, -.7195, d), (c + .004, -.7195, d)]], INDEX['unlit-blue'], caps=False, closed=False))
+    for k in range(4): mesh.box(bm, (-.415, -.450 + k * .006), (.7205, .7195), (-.300 + k * .018, -.295 + k * .018), INDEX['unlit-white'])
+
+
+@dataclass
+class Kind:
+    """How a cabin is furnished: colours of what is soft, of the roof's lining and of the wheel's rim; a strip across the board; and what else is on it."""
+    board: tuple = PALETTE['gloss-board'].color
+    lining: tuple = PALETTE['gloss-lining'].color
+    rim: tuple = PALETTE['gloss-leather'].color
+    trim: tuple = PALETTE['gloss-trim'].color
+    strip: tuple = ('paint', -.300, -.322)
+    things: tuple = ()
+
+    def palette(self):
+        colors = dict(board=self.board, lining=self.lining, leather=self.rim, trim=self.trim)
+        return {f'gloss-{name}': replace(PALETTE[f'gloss-{name}'], color=color) for name, color in colors.items()}
+
+
+WOOD, CREAM = (.085, .030, .011), (.46, .40, .30)
+KINDS = dict(
+    MZD=Kind(board=(.10, .10, .105), lining=CREAM, strip=('paint', -.278, -.350), things=(round_vents,)),
+    KESTRO=Kind(lining=(.10, .10, .11), strip=None, trim=(.05, .05, .055), things=(switches,)),
+    BRONDO=Kind(board=(.030, .030, .034), strip=('gloss-trim', -.282, -.344), things=(round_vents,)),
+    SOLINE=Kind(board=(.090, .040, .019), rim=WOOD, strip=('paint', -.290, -.335)),
+    REGALIA=Kind(board=(.050, .028, .019), lining=CREAM, rim=WOOD, trim=WOOD, strip=('gloss-trim', -.280, -.346), things=(round_vents,)),
+    NEONA=Kind(board=(.20, .21, .23), lining=(.40, .41, .44), strip=('unlit-blue', -.300, -.304), things=(tablet,)),
+    VEXYR=Kind(board=(.028, .028, .032), lining=(.07, .07, .08), strip=('accent', -.300, -.308)),
+    QZBD=Kind(board=(.085, .075, .055), strip=('gloss-trim', -.280, -.350), trim=(.10, .10, .10), things=(handle,)),
+)
+
+
+def build(kind):
+    """The board with a hood over the gauge. It reaches past the widest screen."""
+    bm = bmesh.new()
+    profile = ((1.03, -.275), (.96, -.256), (.80, -.248), (.752, -.256), (.738, -.275), (.745, -.33), (.72, -.60))
+    stations = [(x, min(.25, max(0, abs(x - MIDDLE) - .55) * .22)) for x in (1.9, .90, .62, .45, .26, .10, -.10, -.30, -.60, -.85, -1.15, -2.2)]
+    mesh.skin(bm, [[(x, back - f, z) for f, z in profile] for x, back in stations], INDEX['gloss-board'], closed=False, caps=False)
+
+    def arch(f, wide, high, base): return [(wide * math.cos(a), -f, base + high * math.sin(a) ** .7) for a in (k * math.pi / 12 for k in range(13))]
+
+    mesh.skin(bm, [arch(.97, .19, .022, -.262), arch(.82, .170, .088, -.264), arch(.705, .164, .098, -.268), arch(.695, .158, .092, -.270), arch(.74, .152, .086, -.272)], INDEX['gloss-board'], closed=False, caps=False)
+    if kind.strip:
+        material, high, low = kind.strip
+        for m, top, bottom, out in ((material, high, low, .004), ('metal', high + .0035, high + .001, .005), ('metal', low - .001, low - .0035, .005)):
+            to_eye(mesh.skin(bm, [[(x, back - FACE + out, z) for z in (top, bottom)] for x, back in stations], INDEX[m], closed=False, caps=False))
+    for thing in kind.things: thing(bm)
+    return bm

@@ -1,0 +1,44 @@
+using ConditionType = Overdrift.Tables.StageConstant.ConditionType;
+
+namespace Overdrift.Game;
+
+/// <summary>A won stage leads to the next one; a lost one says how near it was and is raced again at once.</summary>
+public sealed partial class PopRaceSettleView
+{
+    bool isPassed;
+
+    void showWhatComesNext(bool passed)
+    {
+        isPassed = passed;
+        _nextBtn.Node.Active = true;
+        find<Text>("NextBtn/Text").text = passed ? "下一关" : "再来一次";
+        if (passed) return;
+        (_viewObj.Need("Top/Star")!.Active, _viewObj.Need("Top/Missing")!.Active) = (false, true);
+        find<Text>("Top/Missing/Much").text = missing();
+        int wanted = _stageData._recommendPR, yours = EntityManager.Instance._mountEntity.getLastCar().getPRValue();
+        find<Text>("Top/Missing/Why").text = yours < wanted ? $"推荐 PR {wanted}，你的车 {yours}，先去升级更有把握" : "车已经够快，再来一次就能过";
+    }
+
+    string missing()
+    {
+        var goal = _stageData._passCondition[0];
+        if (goal._type == ConditionType.RANK) return $"还差 {_raceStatistics!._finalRank - (int)goal._value} 名";
+        float late = StageBiz.timeWithPenalties(_raceStatistics!) - goal._value;
+        return late > 0 ? $"慢了 {late:0.0} 秒" : "没跑完全程";
+    }
+
+    void goOn()
+    {
+        if (isLeaving) return;
+        if (isPassed)
+        {
+            NotificationCenter.getInstance().postMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW, MainScene.ToStages);
+            toMainScene();
+            return;
+        }
+        var rules = BusinessManager.Instance._raceBiz;
+        isLeaving = rules.enterRace(rules.Kind.Again(rules));
+        if (!isLeaving) return;
+        NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
+    }
+}
