@@ -111,7 +111,16 @@ public class Trail : Component
         else points[count - 1] = here;
         bool changes = length > Segment / 2 && (Maths.Angle(here.Direction, before.Direction) > Bend || MathF.Abs(Cover - before.Cover) > Step);
         if (count > 1 && length < Segment && !changes) return;
+        if (count > 2) Smooth(ref points[count - 2], points[count - 3], here);
         if (count == MostPoints) Array.Copy(points, 1, points, 0, --count);
         points[count++] = here;
+    }
+
+    /// <summary>Whoever draws trembles: without this each ribbon would have kinks.</summary>
+    static void Smooth(ref TrailPoint point, in TrailPoint before, in TrailPoint after)
+    {
+        point.Position = (before.Position + 2 * point.Position + after.Position) / 4;
+        var way = after.Position - before.Position;
+        if (way != default) point.Direction = Vector3.Normalize(way);
     }
 }

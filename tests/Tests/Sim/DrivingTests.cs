@@ -75,16 +75,31 @@ public class DrivingTests : SimTest
         Assert.True(car.getMoveComp()!.getSpeed() > 10);
     }
 
-    [Fact]
-    public void A_car_that_runs_into_a_wall_comes_round_by_itself()
+    /// <summary>Degrees towards the wall, and the least km/h that are left right after it and three seconds later.</summary>
+    [Theory]
+    [InlineData(20, false, 75, 110)]
+    [InlineData(45, false, 35, 75)]
+    [InlineData(85, false, 30, 70)]
+    [InlineData(20, true, 30, 70)]
+    public void A_wall_costs_speed_once_and_turns_the_car_along(float degrees, bool drifts, float left, float regained)
     {
         var race = new SimRace();
         var car = race.Player();
-        car.getTarget()!.Forward = Vector3.Normalize(new(1, 0, 0.2f));
-        car.getMoveComp()!.setSpeed(30);
-        Loop.RunSeconds(8);
-        Assert.True(car.getTarget()!.Forward.Z > 0.7f);
-        Assert.True(car.getMoveComp()!.getSpeed() > 4);
+        car.locate(race._ways![0][0], 60, 4);
+        car.getMoveComp()!.setSpeed(36);
+        var (sin, cos) = MathF.SinCos(degrees / Maths.Degrees);
+        car.getTarget()!.Forward = new(sin, 0, cos);
+        car.inputTurn(drifts ? 1 : 0);
+        car.inputBrake(drifts);
+        while (!car._isCollision) Loop.Run(1);
+        car.inputBrake(false);
+        car.inputTurn(0);
+        float Speed() => car.getMoveComp()!.getFactionSpeed();
+        Loop.RunSeconds(0.5f);
+        Assert.InRange(Speed(), left, 125);
+        Loop.RunSeconds(2.5f);
+        Assert.InRange(Speed(), regained, 170);
+        Assert.True(car.getTarget()!.Forward.Z > 0.95f);
     }
 
     [Theory]

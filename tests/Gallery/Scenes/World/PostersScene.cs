@@ -71,6 +71,7 @@ sealed class PostersScene : GalleryScene
         {
             hand = new(race!.Car);
             Paint(race.Car.getStaticPart()!.Parent!, poster.Paint, poster.Face);
+            race.Car.getTarget()!.Get<RushShow>()?.Enabled = false;
             string[] cars = ["KESTRO", "MZD", "EMBRA", "BRONDO"], paints = ["#FFC414", "#F4F4F0", "#2FBF4E", "#E83428"];
             for (int i = 0; i < chasers.Length; i++)
             {

@@ -73,6 +73,34 @@ public sealed partial class CameraFollow
         return false;
     }
 
+    // ---- Place --------------------------------------------------------------------------------------------------------
+
+    /// <summary>Metres: near the road it rushes past faster, and a wide lens needs to be nearer or the car would look like a toy.</summary>
+    const float SinksAtSpeed = 0.3f, NearsInBoost = 0.9f;
+    /// <summary>Degrees of lean for each degree that the way bends within the kept steps, the most, and how fast the view leans, each second.</summary>
+    const float LeanShare = 0.2f, MostLean = 2.6f, Leans = 4;
+
+    float lean;
+
+    /// <summary>Where speed lets the camera settle behind the car.</summary>
+    Vector3 Rest
+    {
+        get
+        {
+            float boost = ((_scene_camera?.FieldOfView ?? 0) - m_max_normal_fov) / (m_max_fov - m_max_normal_fov);
+            return _camera_prefab_pos + new Vector3(0, -SinksAtSpeed * Maths.Clamp01(m_average_speed / _car_max_speed), NearsInBoost * Maths.Clamp01(boost));
+        }
+    }
+
+    /// <summary>Into the bend, as a rider does.</summary>
+    float Lean(float dt)
+    {
+        Vector3 now = m_speed_list[(moves - 1) % m_list_lengt], before = m_speed_list[moves % m_list_lengt];
+        float bend = now.LengthSquared() < 1e-4f || before.LengthSquared() < 1e-4f ? 0
+            : Vector3.Dot(Vector3.Cross(Vector3.Normalize(before), Vector3.Normalize(now)), _target!.Up) * Maths.Degrees;
+        return lean += (Math.Clamp(-bend * LeanShare, -MostLean, MostLean) - lean) * Leans * dt;
+    }
+
     // ---- Shakes -------------------------------------------------------------------------------------------------------
 
     /// <summary>How fast and how far the view trembles about each axis, and for how long after an impact.</summary>
@@ -91,7 +119,7 @@ public sealed partial class CameraFollow
     GroundShow? _wheels;
     float _shakeTimer;
 
-    void sportShake() => _camera.LocalRotation = Maths.FromAngles(new Vector3(RestPitch, 0, 0) + Shaken());
+    void sportShake(float dt) => _camera.LocalRotation = Maths.FromAngles(new Vector3(RestPitch, 0, Lean(dt)) + Shaken());
 
     Vector3 Shaken()
     {

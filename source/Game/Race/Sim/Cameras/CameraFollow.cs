@@ -87,7 +87,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
         }
         toReset();
         PreventTheGround(dt);
-        sportShake();
+        sportShake(dt);
     }
 
     float BlendShare => _totalFollowTime <= 0 ? 1 : _animationCurve.At(1 - _followTime / _totalFollowTime) * Overshoot;
@@ -158,7 +158,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
         {
             float height = Vector3.Dot(_camera.Position - road.Point, -down);
             if (height < _height) _camera.LocalPosition = Raised(height, down);
-            else if (!ownDistance) MoveTo(_camera_prefab_pos, ToRestRate * dt);
+            else if (!ownDistance) MoveTo(Rest, ToRestRate * dt);
         }
         else if (CollisionWorld.Ray(_camera.Position - down * LookFromAbove, down, GroundReach, LayerManager.MASK_ALL_ROAD, out road))
         {
@@ -166,7 +166,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
             if (ownDistance) MoveTo(raised, LiftRate * dt);
             else _camera.LocalPosition = raised;
         }
-        else if (!ownDistance) MoveTo(_camera_prefab_pos, ToRestRate * dt);
+        else if (!ownDistance) MoveTo(Rest, ToRestRate * dt);
     }
 
     void MoveTo(Vector3 place, float share) => _camera.LocalPosition = Maths.Lerp(_camera.LocalPosition, place, share);

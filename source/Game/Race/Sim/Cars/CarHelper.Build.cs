@@ -64,7 +64,7 @@ public static partial class CarHelper
         if (car.Find($"{NAME_STATIC_PART}/{NAME_BODY_BODY}") is { } body && body.Get<BoxCollider>() == null)
             body.Add(new BoxCollider { Centre = new(0, 0.6f, 0), Size = new(2.05f, 1.2f, 4.3f) });
         if (car.Find(ANIMA_TRANS) is { } hull && Assets.Load<ClipSet>("Animation/CarHits") is { } hits) hull.GetOrAdd<Animator>().Clips = hits;
-        foreach (string moved in (ReadOnlySpan<string>)["", NAME_STATIC_PART, $"{NAME_STATIC_PART}/{NAME_BODY_BODY}", $"{NAME_STATIC_PART}/{NAME_BODY_BASE}"])
+        foreach (string moved in (ReadOnlySpan<string>)["", NAME_STATIC_PART, $"{NAME_STATIC_PART}/{NAME_BODY_BODY}", $"{NAME_STATIC_PART}/{NAME_BODY_BODY}/model", $"{NAME_STATIC_PART}/{NAME_BODY_BASE}"])
             (moved.Length == 0 ? car : car.Find(moved))?.GetOrAdd<StepBlend>();
         return car;
     }

@@ -11,12 +11,16 @@ public partial class CarPlayer
     /// <summary>A head-on hit against another car costs less than one against a wall, and no slanting one costs more than it.</summary>
     const float HeadOn = -0.8f, AgainstCar = 0.6f;
 
-    /// <summary>Degrees a second by which a car that stands with its nose in a wall is turned back to the track.</summary>
-    const float TurnFromWall = 180, NearlyStanding = 6;
+    /// <summary>The share of the angle by which a wall throws a nose round at once that hits it squarely, slanting ones far less; for how many seconds after a touch it turns it further, and the share each second.</summary>
+    const float ThrownRound = 0.5f, TurnsFor = 0.2f, TurnsBy = 4f;
+    /// <summary>From this share of a head-on hit on, the car may be turned either way: it takes the track's.</summary>
+    const float EitherWay = 0.7f;
 
     static readonly object hit = 0;
 
     RushSound? _rush;
+    Vector3 alongWall;
+    float turnsFor;
 
     // ---- Collisions -----------------------------------------------------------------------------------------------
 
@@ -28,17 +32,26 @@ public partial class CarPlayer
         _isCollision = true;
         if (c.Other == null) return true;
 
+        bool wall = c.Other.Node.Layer == LayerManager.LAYER_WALL;
         if (_driftFlag)
         {
             _isExitDirByCollison = true;
+            var way = _target!.Forward;
             if (isPlayer()) onExit(Event.EVENT_DRIFT, 0f);
+            // The nose can't come round into a wall: the car hits it the way it went.
+            if (wall && Vector3.Dot(_target.Forward, c.Normal) < Vector3.Dot(way, c.Normal)) _target.Rotation = Maths.LookAlong(way, _target.Up);
         }
-        bool wall = c.Other.Node.Layer == LayerManager.LAYER_WALL;
+        if (wall)
+        {
+            float squarely = TurnAlong(c.Normal);
+            ComeRound(ThrownRound * squarely * squarely * squarely * squarely);
+        }
         if (wall) _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * CarMoveBase._collisionStrength);
         if (isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
         Count(wall);
+        if (wall) PayFor(c);
         return true;
     }
 
@@ -62,25 +75,51 @@ public partial class CarPlayer
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * SteadyPush);
         bool wall = c.Other.Node.Layer == LayerManager.LAYER_WALL;
-        if (wall) _rush?.TouchWall();
-        if (wall && _move.getSpeed() < NearlyStanding) TurnAlong(c.Normal);
+        if (wall)
+        {
+            _rush?.TouchWall();
+            TurnAlong(c.Normal);
+        }
 
-        if (_eclipseTime - _collision_timestamp < TimeBetweenSpeedLosses) return true;
-        _collision_timestamp = _eclipseTime;
-        if (hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE))) return true;
-        float squarely = MathF.Min(0, Vector3.Dot(c.Normal, _target!.Forward));
-        if (c.Other.Node.Layer == LayerManager.LAYER_CAR) squarely = squarely <= HeadOn ? squarely * AgainstCar : MathF.Max(squarely, HeadOn * AgainstCar);
-        _move.addSpeedImmediate(squarely * _move.getSpeed());
+        PayFor(c);
         return true;
     }
 
-    /// <summary>There is no reverse gear: the harder the nose presses into a wall, the faster it comes round.</summary>
-    void TurnAlong(Vector3 wall)
+    /// <summary>Speed goes by how squarely the nose presses.</summary>
+    void PayFor(in Contact c)
     {
-        float squarely = MathF.Max(0, -Vector3.Dot(wall, _target!.Forward));
-        int side = MathF.Sign(getDirectionDeviation());
-        float angle = side * squarely * TurnFromWall * Clock.StepTime / Maths.Degrees;
-        _target.Rotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(_target.Up, angle) * _target.Rotation);
+        if (_eclipseTime - _collision_timestamp < TimeBetweenSpeedLosses) return;
+        _collision_timestamp = _eclipseTime;
+        if (hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE))) return;
+        float squarely = MathF.Min(0, Vector3.Dot(c.Normal, _target!.Forward));
+        if (c.Other!.Node.Layer == LayerManager.LAYER_CAR) squarely = squarely <= HeadOn ? squarely * AgainstCar : MathF.Max(squarely, HeadOn * AgainstCar);
+        _move!.addSpeedImmediate(squarely * _move.getSpeed());
+    }
+
+    /// <summary>Who touches a wall pays once and then runs along it: there is no reverse gear to get the nose out again.</summary>
+    float TurnAlong(Vector3 wall)
+    {
+        float squarely = -Vector3.Dot(wall, _target!.Forward);
+        if (squarely <= 0) return 0;
+        var along = Vector3.Cross(_target.Up, wall);
+        var way = squarely > EitherWay ? _track!.getForwardDir() : _target.Forward;
+        (alongWall, turnsFor) = (Vector3.Dot(along, way) < 0 ? -along : along, TurnsFor);
+        return squarely;
+    }
+
+    /// <summary>Each step: the car goes on coming round.</summary>
+    void wallLoop(float dt)
+    {
+        if (turnsFor <= 0) return;
+        turnsFor -= dt;
+        ComeRound(TurnsBy * dt);
+    }
+
+    void ComeRound(float share)
+    {
+        var (forward, up) = (_target!.Forward, _target.Up);
+        float away = MathF.Atan2(Vector3.Dot(Vector3.Cross(forward, alongWall), up), Vector3.Dot(forward, alongWall));
+        if (turnsFor > 0) _target.Rotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(up, away * share) * _target.Rotation);
     }
 
     public override bool onExitCollisionDetect(Contact c)

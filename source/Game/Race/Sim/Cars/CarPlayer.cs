@@ -46,6 +46,7 @@ public partial class CarPlayer : CarBase
         if (isPlayer())
         {
             _rush = _target.Add(new RushSound(this));
+            _target.Add(new RushShow(this));
             _target.Add(new SignalSound(this));
             _target.Add(new PassingSound(this));
         }
@@ -102,6 +103,7 @@ public partial class CarPlayer : CarBase
     public override void compLoop(float dt)
     {
         autoDriveLoop();
+        wallLoop(dt);
         base.compLoop(dt);
         if (isPlayer()) _stat?.update(dt);
         checkReverseState(dt);

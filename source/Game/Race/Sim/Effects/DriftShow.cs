@@ -67,9 +67,10 @@ public sealed class DriftShow(CarBase car) : Component
         time = car._driftFlag && !car._flyFlag ? time + Clock.Delta : 0;
         angle = MathF.Max(AngleOf(car), angle - Forgets * Clock.Delta);
         bool hot = (car._move?.getSpeed() ?? 0) > Slow && angle > Wagging;
-        Show(glow, hot && time > 0);
         bool before = earned;
-        Show(sparks, earned = hot && time >= DirAccTest._dirDuring);
+        earned = hot && time >= DirAccTest._dirDuring;
+        Show(glow, hot && time > 0 && !earned);
+        Show(sparks, earned);
         // They stay behind on the car's way, wherever its nose points.
         if (earned && car.getStaticPart() is { } way)
             foreach (var fan in sparks) fan.Rotation = way.Rotation;

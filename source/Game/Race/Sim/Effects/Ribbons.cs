@@ -62,6 +62,8 @@ public sealed class TireMask : RibbonArt
     const float SeenOffSmoke = 0.08f;
     /// <summary>Metres a second and degrees across the road for full smoke, and how fast it thickens, each second.</summary>
     const float FullSpeed = 24, FullAngle = 9, Thickens = 6;
+    /// <summary>How fast a sliding tyre begins to leave its mark and stops it again, each second.</summary>
+    const float Presses = 9;
     /// <summary>Degrees by which a nervous hand wags the tail on a straight: no reason to smoke.</summary>
     const float Wagging = DriftShow.Wagging;
 
@@ -101,6 +103,8 @@ public sealed class TireMask : RibbonArt
         foreach (var mark in _tireMask_normal) mark.Rotation = _car.Rotation;
         var car = _artManager._car;
         float slides = MathF.Min((car._move?.getSpeed() ?? 0) / FullSpeed, (DriftShow.AngleOf(car) - Wagging) / (FullAngle - Wagging));
+        if (car._driftFlag)
+            foreach (var mark in _improvedTrail) mark.Cover += (Maths.Clamp01(slides) - mark.Cover) * MathF.Min(1, Presses * dt);
         float wanted = Maths.Lerp(car._driftFlag ? StraightSmoke : startSmoke, 1, slides);
         foreach (var cloud in smoke) cloud.Density += (wanted - cloud.Density) * MathF.Min(1, Thickens * dt);
     }

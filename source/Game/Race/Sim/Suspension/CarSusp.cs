@@ -8,7 +8,8 @@ namespace Overdrift.Game;
 /// </summary>
 public class CarSusp : IEvent
 {
-    readonly Node _suspTrans_whole, _suspTrans_except_wheel;
+    readonly Node _suspTrans_whole;
+    readonly BodyWeight weight;
     readonly CarWheel _carWheel;
     readonly SuspensionX _susX;
     readonly SuspensionY _susY;
@@ -24,7 +25,8 @@ public class CarSusp : IEvent
     public CarSusp(Node moveTrans, Node suspTrans, float susHardness, float maxSpeed)
     {
         _suspTrans_whole = suspTrans.Find(CarHelper.NAME_BODY_BODY) ?? throw new ArgumentException($"{suspTrans.Path} has no body");
-        _suspTrans_except_wheel = suspTrans.Find(CarHelper.NAME_BODY_BASE) ?? throw new ArgumentException($"{suspTrans.Path} has no hull");
+        var hull = suspTrans.Find(CarHelper.NAME_BODY_BASE) ?? throw new ArgumentException($"{suspTrans.Path} has no hull");
+        weight = new(moveTrans, _suspTrans_whole.Need("model")!, hull);
         _carWheel = new(_suspTrans_whole);
         _susX = new(_suspTrans_whole, maxSpeed);
         _susY = new(_suspTrans_whole);
@@ -50,8 +52,9 @@ public class CarSusp : IEvent
         _susEuler_except_wheel = new(x + bumpX, 0, z + bumpZ);
 
         _suspTrans_whole.LocalAngles = _susEuler_whole;
-        _suspTrans_except_wheel.LocalAngles = _susEuler_except_wheel;
-        _carWheel.wheelUpdate(dir, _isDrift, _susEuler_whole.Y, deltaTime);
+        weight.Step(speed, _isDrift ? _susEuler_whole.Y : 0, deltaTime);
+        weight.Show(_susEuler_whole.Y, _susEuler_except_wheel);
+        _carWheel.wheelUpdate(dir, _isDrift, weight.Slide, deltaTime);
     }
 
     /// <summary>Every frame.</summary>

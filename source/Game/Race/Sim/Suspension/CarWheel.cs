@@ -6,12 +6,17 @@ namespace Overdrift.Game;
 public sealed class CarWheel
 {
     const float MostSteering = 15;
+    /// <summary>Against a slide: degrees, and degrees a second.</summary>
+    const float Furthest = 17, Countersteers = 240;
+    /// <summary>Metres by which a wheel that stood square would be tucked in.</summary>
+    const float TucksIn = 0.3f;
     /// <summary>Wheels at full speed would only flicker: they turn at a tenth of it.</summary>
     const float RollShare = 0.1f;
 
     readonly Node? _wheel_rot_FL, _wheel_rot_FR;
     readonly Node? _wheel_roll_FL, _wheel_roll_FR, _wheel_roll_BL, _wheel_roll_BR;
     readonly float _wheel_radius = 0.15f;
+    readonly Vector3 placeLeft, placeRight;
     float _rotateTime, _rotateAngle, _nonRotateTime;
     Vector3 _wheelEuler;
 
@@ -22,6 +27,7 @@ public sealed class CarWheel
     {
         _wheel_rot_FL = body.Find(CarHelper.WHEEL_ROT_FL);
         _wheel_rot_FR = body.Find(CarHelper.WHEEL_ROT_FR);
+        (placeLeft, placeRight) = (_wheel_rot_FL?.LocalPosition ?? default, _wheel_rot_FR?.LocalPosition ?? default);
         _wheel_roll_FL = body.Find(CarHelper.WHEEL_ROLL_FL);
         _wheel_roll_FR = body.Find(CarHelper.WHEEL_ROLL_FR);
         _wheel_roll_BL = body.Find(CarHelper.WHEEL_ROLL_BL);
@@ -34,7 +40,9 @@ public sealed class CarWheel
         float steer = _wheelEuler.Y;
         if (isDrift)
         {
-            steer = -carAngleY;
+            // Against the slide, as fast as hands can.
+            float most = Countersteers * dt;
+            _rotateAngle = steer += Math.Clamp(Math.Clamp(-carAngleY, -Furthest, Furthest) - steer, -most, most);
             (_rotateTime, _nonRotateTime) = (0, 0);
         }
         else if (dir != 0)
@@ -50,8 +58,16 @@ public sealed class CarWheel
             _rotateTime = 0;
         }
         _wheelEuler.Y = steer;
-        if (_wheel_rot_FL != null) _wheel_rot_FL.LocalAngles = new(0, steer, 0);
-        if (_wheel_rot_FR != null) _wheel_rot_FR.LocalAngles = new(0, steer, 180);
+        Turn(_wheel_rot_FL, placeLeft, new(0, steer, 0));
+        Turn(_wheel_rot_FR, placeRight, new(0, steer, 180));
+    }
+
+    /// <summary>It turns about a place further in, so that the tyre stays below its wing.</summary>
+    static void Turn(Node? wheel, Vector3 place, Vector3 angles)
+    {
+        if (wheel == null) return;
+        wheel.LocalAngles = angles;
+        wheel.LocalPosition = place - Vector3.UnitX * (MathF.Sign(place.X) * TucksIn * MathF.Abs(MathF.Sin(angles.Y / Maths.Degrees)));
     }
 
     public void rollWheel(float speed, float dt)
