@@ -17,7 +17,7 @@ public sealed partial class CameraFollow
     float _seated;
     /// <summary>Share of the shakes that reach a head in its seat.</summary>
     const float Cushioned = 0.4f;
-    const float BlurFromSeat = 0.25f;
+    const float BlurFromSeat = 0.4f;
     readonly SeatedHead head = new();
 
     public bool changeCameraView(int id, object? payload)

@@ -57,7 +57,7 @@ public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt
 public sealed class TireMask : RibbonArt
 {
     /// <summary>Share of the smoke of spinning wheels, or nobody would see their own car leave the grid; and of a drift that goes straight on.</summary>
-    const float StartSmoke = 0.3f, StraightSmoke = 0.08f;
+    const float StartSmoke = 0.42f, StraightSmoke = 0.08f;
     /// <summary>The same where the eye stays behind on the grid and looks through all of it.</summary>
     const float SeenOffSmoke = 0.08f;
     /// <summary>Metres a second and degrees across the road for full smoke, and how fast it thickens, each second.</summary>
