@@ -29,6 +29,13 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Fact]
+    public void A_new_player_has_a_driver_who_may_take_the_first_test()
+    {
+        Assert.Equal([true, false, false, false], State._roleEntity._roleMap.Values.Select(role => role._isUnLock));
+        Assert.True(Rules._roleBiz.isCanChallengeByLevel(1));
+    }
+
+    [Fact]
     public void Only_in_the_lobby_does_it_show_name_and_licence()
     {
         float without = Shown("PlayerName")!.LocalPosition.X;
