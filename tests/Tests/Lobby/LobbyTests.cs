@@ -144,6 +144,18 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Fact]
+    public void Music_and_effects_keep_a_loudness_of_their_own()
+    {
+        Press("SetBg/SetBtn");
+        Loop.RunSeconds(0.5f);
+        Press("Controls/ControlsBtn");
+        Shown("OperateView/Music")!.Get<Slider>()!.Value = 0.25f;
+        Shown("OperateView/Effects")!.Get<Slider>()!.Value = 0.5f;
+        Enter();
+        Assert.Equal((0.25f, 0.5f), (Mixer.Music, Mixer.Effects));
+    }
+
+    [Fact]
     public void Arrow_keys_reach_every_button_and_enter_presses_it()
     {
         var seen = new HashSet<string>();
