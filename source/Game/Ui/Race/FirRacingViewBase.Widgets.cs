@@ -57,7 +57,11 @@ public sealed partial class FirRacingViewBase
             mark.Add(new QuarryMark(this));
             mark.Active = true;
         }
-        else if (Kind.IsAgainstTheClock) add(new TimeTipView());
+        else if (Kind.IsAgainstTheClock)
+        {
+            add(new TimeTipView());
+            add(new TimeLeft());
+        }
 
         if (Kind.IsStage)
         {
