@@ -12,6 +12,9 @@ public sealed class GroundShow(CarBase car) : Component
     const float Recorded = 30;
     const float KerbLoudness = 0.65f, VergeLoudness = 0.65f;
 
+    /// <summary>Share of what a wheel threw up that is gone as soon as it leaves the rough.</summary>
+    const float Settles = 0.7f;
+
     sealed record Wheel(Node Place, Node? Dust);
 
     readonly List<Wheel> wheels = [];
@@ -67,8 +70,14 @@ public sealed class GroundShow(CarBase car) : Component
         if (on && !dust.Active) dust.Active = true;
         else if (dust.GetBelow<Particles>() is { } first && first.Emitting != on)
         {
-            if (on) Particles.PlayAll(dust);
-            else Particles.StopAll(dust);
+            if (on)
+            {
+                Particles.PlayAll(dust);
+                return;
+            }
+            Particles.StopAll(dust);
+            // It flies along with the car, and nobody believes in grass over painted ground.
+            foreach (var cloud in dust.Children) cloud.Get<Particles>()?.Disperse(Settles);
         }
     }
 
