@@ -34,7 +34,7 @@ DESIGN = Design(
     ],
     lid=((-2.3, .80), (-1.6, .88), (-.7, .90), (.9, .90), (1.3, .84), (1.7, .745), (2.05, .62)), valley=.015,
     creases=[(3, [.5, .5, .5, .3] + [.2] * 8 + [.8, .9, .9]), (4, [.1] * 12 + [.9] * 3), (1, .8), (0, .5), (5, [0] * 12 + [.9] * 3)],
-    wheels=Wheels(front=1.43, rear=-1.42, track=.83, radius=.355, width=.235, rim=.275, gap=.03, flare=(.012, .16), cover=.335, design='turbine'),
+    wheels=Wheels(front=1.43, rear=-1.42, track=.83, radius=.355, width=.195, rim=.275, gap=.03, flare=(.012, .16), cover=.335, design='turbine'),
     cuts=[
         Cut('side', [(1.1, .10), (1.1, .225), (-1.1, .225), (-1.1, .10)], 'dark', corner=0, where=side, facing=-.5),
         Cut('side', [(1.1, .225), (1.1, .245), (-1.1, .245), (-1.1, .225)], 'accent', detail=0, corner=0, where=side, facing=-.5),
