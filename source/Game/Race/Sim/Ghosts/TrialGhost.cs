@@ -4,14 +4,13 @@ namespace Overdrift.Game;
 
 /// <summary>
 /// Whom one races against the clock: the player's own best drive, or before that somebody who needs exactly the time that the stage allows.
-/// It is seen through, and fades where it would hide the road.
+/// It is seen through, and not at all where it would hide the road.
 /// </summary>
 public sealed class TrialGhost(CarInfo info, RaceControllerBase controller) : CarGhost(info, controller, 1)
 {
     const int FileVersion = 100;
-    const float Shown = 0.55f;
-    /// <summary>Metres from the player's car: there it is gone, there it is whole.</summary>
-    const float Gone = 4, Whole = 12;
+    /// <summary>How much is seen of it from afar and beside it, and the metres from the player's car where it is gone and where it is far.</summary>
+    const float Shown = 0.55f, Faint = 0.25f, Gone = 4, Far = 14;
 
     readonly List<MeshView> body = [];
     /// <summary>How fast the recording runs.</summary>
@@ -70,15 +69,17 @@ public sealed class TrialGhost(CarInfo info, RaceControllerBase controller) : Ca
     {
         base.initModel();
         _static?.GetAll(body);
+        foreach (var view in body) view.CastsShadow = false;
+        _static?.Find(CarHelper.EFFECT_SHADOW)?.Active = false;
     }
 
     public override void fixedUpdate(float dt)
     {
         base.fixedUpdate(dt * pace);
         if (_race.getPlayerCar()?.getTarget() is not { } player || _target == null) return;
-        bool hasArrived = _eclipseTime > _ghostRecord!._totalTime;
         float away = Vector3.Distance(player.Position, _target.Position);
-        float shown = hasArrived ? 0 : Shown * Maths.Clamp01((away - Gone) / (Whole - Gone));
-        foreach (var view in body) view.Opacity = shown;
+        bool isSeen = away > Gone && _eclipseTime < _ghostRecord!._totalTime;
+        foreach (string part in (ReadOnlySpan<string>)[CarHelper.NAME_BODY_BASE, CarHelper.NAME_BODY_PART]) _static!.Find(part)?.Active = isSeen;
+        foreach (var view in body) view.Opacity = Maths.Lerp(Faint, Shown, Maths.Clamp01((away - Gone) / (Far - Gone)));
     }
 }
