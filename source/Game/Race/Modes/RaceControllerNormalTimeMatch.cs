@@ -45,6 +45,14 @@ public sealed class RaceControllerNormalTimeMatch : RaceControllerPVE
         return true;
     }
 
+    /// <summary>An arrow stands over it.</summary>
+    public override bool initView()
+    {
+        if (!base.initView()) return false;
+        if (_ghost != null) _view!.setCarList([_ghost.getStaticPart()?.Find(CarHelper.EFFECT_HEADICON)], []);
+        return true;
+    }
+
     public override void updateCar(float dt)
     {
         base.updateCar(dt);
