@@ -106,7 +106,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             if (kerb) Across(mesh, i, next, side, new(course.Asphalt, 0, open), new(verge, begins, open, HeightAhead: ends), new Paint(style.KerbTint, style.Kerb), 0, 1, 3);
             else if (course[i].Stretch is { Road: Paving.Sand }) Bank(mesh, i, next, side, verge, beside.Color);
             else if (course[i].Stretch is { Road: Paving.Planks }) Beam(mesh, i, next, side, verge, beside);
-            else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, -0.01f, open), new Paint(style.Shoulder * 0.9f, WorldTexture.Ground), 0, 0.2f, 6);
+            else Across(mesh, i, next, side, new(course.Asphalt, -0.01f, open), new(verge, begins, open, HeightAhead: ends), new Paint(style.Shoulder * 0.9f, WorldTexture.Ground), 0, 0.2f, 6);
             // It begins at the kerb's upper edge: below that one would see through to the land.
             Across(mesh, i, next, side, new(verge, begins, open, HeightAhead: ends), new(half + 0.1f, 0, MathF.Min(open, 0.55f)), beside, 0, 1, paved ? 12 : 4);
 

@@ -16,8 +16,20 @@ public sealed class StepBlend : Component
     Vector3 earlier, before, now;
     Quaternion turnedEarlier = Quaternion.Identity, turnedBefore = Quaternion.Identity, turnedNow;
 
-    public override void OnCreated() { all.Add(this); Take(); Take(); }
+    public override void OnCreated()
+    {
+        all.Add(this);
+        Jump();
+    }
+
     public override void OnDestroyed() => all.Remove(this);
+
+    /// <summary>After a cut: where the node is now, nobody saw it come.</summary>
+    public void Jump()
+    {
+        Take();
+        Take();
+    }
 
     void Take()
     {

@@ -22,6 +22,10 @@ public static class Mixer
     /// <summary>A device takes the mix.</summary>
     public static bool IsHeard { get; set; }
 
+    /// <summary>How loud music is, and all else: 0 to 1.</summary>
+    public static float Music { get; set; } = 1;
+    public static float Effects { get; set; } = 1;
+
     /// <summary>0 under the open sky, 1 in a tunnel: all but music and signals comes back from its walls.</summary>
     public static float Echoes { get; set; }
 
@@ -70,7 +74,7 @@ public static class Mixer
             {
                 if (sounding.Paused || sounding.Done) continue;
                 if (IsWanted?.Invoke(sounding.Name) == false) sounding.Skip(seconds);
-                else sounding.Mix(echoes && !sounding.StepsBack && !sounding.MakesRoom ? between : stereo, rate, sounding.StepsBack ? room : 1);
+                else sounding.Mix(echoes && !sounding.StepsBack && !sounding.MakesRoom ? between : stereo, rate, sounding.StepsBack ? room * Music : Effects);
             }
             playing.RemoveAll(static s => s.Done);
             if (echoes)

@@ -44,8 +44,8 @@ public sealed class TestView : PopUpBaseView
         listen("Button (8)", ladder.awardCheck);
         listen("Button (10)", ladder.marquee);
 
-        listen("Button (11)", () => tcp._roomHandler.enterRoom(text.text));
-        listen("Button (12)", tcp._roomHandler.createRoom);
+        listen("Button (11)", () => meet(() => tcp._roomHandler.enterRoom(text.text)));
+        listen("Button (12)", () => meet(tcp._roomHandler.createRoom));
         listen("Button (13)", tcp._roomHandler.leaveRoom);
         listen("Button (14)", tcp._roomHandler.ready);
         listen("Button (15)", () => tcp._roomHandler.chat(text.text, ChatType.Character));
@@ -57,6 +57,13 @@ public sealed class TestView : PopUpBaseView
         click("Button (20)", mail);
         click("Button (21)", sendCar);
         listen("CloseBtn/Button (100)", close);
+    }
+
+    /// <summary>The window leads into the room as soon as the server opens it.</summary>
+    static void meet(Action ask)
+    {
+        ViewManager.Instance.getView(ViewConstant.ViewId.ROOMBTNS_VIEW);
+        ask();
     }
 
     /// <summary>Without the usual sound.</summary>

@@ -29,6 +29,13 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Fact]
+    public void A_new_player_has_a_driver_who_may_take_the_first_test()
+    {
+        Assert.Equal([true, false, false, false], State._roleEntity._roleMap.Values.Select(role => role._isUnLock));
+        Assert.True(Rules._roleBiz.isCanChallengeByLevel(1));
+    }
+
+    [Fact]
     public void Only_in_the_lobby_does_it_show_name_and_licence()
     {
         float without = Shown("PlayerName")!.LocalPosition.X;
@@ -134,6 +141,18 @@ public sealed class LobbyTests : LobbyGame
         Press("About/AboutBtn");
         Assert.Equal((true, SettingConstant.LanguageType.CHINESE), (SoundIsOn, DebugConfig.language));
         Assert.True(AudioManager.Instance.getAudioSource(AudioManager.SOUND_GAME_OUT_BG).IsPlaying);
+    }
+
+    [Fact]
+    public void Music_and_effects_keep_a_loudness_of_their_own()
+    {
+        Press("SetBg/SetBtn");
+        Loop.RunSeconds(0.5f);
+        Press("Controls/ControlsBtn");
+        Shown("OperateView/Music")!.Get<Slider>()!.Value = 0.25f;
+        Shown("OperateView/Effects")!.Get<Slider>()!.Value = 0.5f;
+        Enter();
+        Assert.Equal((0.25f, 0.5f), (Mixer.Music, Mixer.Effects));
     }
 
     [Fact]

@@ -191,6 +191,7 @@ public sealed class CareerOnlineTests : HostedGame
     [Fact]
     public void Who_loses_the_connection_finds_the_chair_again_and_who_leaves_does_not()
     {
+        ViewManager.Instance.getView(ViewId.ROOMBTNS_VIEW);
         Session._roomHandler.createRoom();
         Until(Rules._roomBiz.isInRoom);
         string number = State._roomEntity.passwd;

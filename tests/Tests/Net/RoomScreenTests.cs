@@ -11,9 +11,9 @@ public sealed class RoomScreenTests : HostedGame
     {
         Microphone.Recorder = new Tone();
         LogIn("Ann");
+        ViewManager.Instance.getView(ViewId.ROOMBTNS_VIEW);
         Session._roomHandler.createRoom();
-        Until(() => room.players != null);
-        ViewManager.Instance.getView(ViewId.ROOM_VIEW, (EventDataKey.ROOM_ID, int.Parse(room.passwd)));
+        Until(() => room.players != null && ViewManager.Instance.hasView(ViewId.ROOM_VIEW));
     }
 
     public override void Dispose()
@@ -183,6 +183,14 @@ public sealed class RoomScreenTests : HostedGame
         new PlayerEnterRoomResponse { Number = "234567", _msg = new() { table_id = 1, result = 1 } }.update();
         Loop.RunSeconds(1);
         Assert.True(ViewManager.Instance.hasView(ViewId.ROOM_VIEW));
+    }
+
+    [Fact]
+    public void Nobody_sits_in_a_room_whose_window_was_closed_before_the_welcome()
+    {
+        ViewManager.Instance.getView(ViewId.MAIN);
+        new PlayerEnterRoomResponse { Number = room.passwd, _msg = new() { table_id = room.roomID, result = 1 } }.update();
+        Until(() => !Rules._roomBiz.isInRoom());
     }
 
     [Fact]

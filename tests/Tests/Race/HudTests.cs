@@ -226,6 +226,21 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
+    public void After_a_lap_against_the_clock_one_knows_how_fast_the_next_has_to_be()
+    {
+        Open(CompetitionType.TIME, cars: 1);
+        float limit = Tables._stageDao._timeList[0]._totalTime;
+        hud.setCircle(0);
+        hud.setTime(limit - 100);
+        Frames(20);
+        var (left, lap) = (hud._timeLeft!.Need("TimeLeft/Left/CurrentNum")!.Get<Text>()!, hud._timeLeft.Need("TimeLeft/Lap")!);
+        Assert.Equal(("01:40:00", false), (left.text, lap.Active));
+        hud.setCircle(1);
+        Frames(3);
+        Assert.Contains("下一圈 00:50:00", lap.Get<Text>()!.text);
+    }
+
+    [Fact]
     public void A_new_item_spins_through_all_before_a_finger_can_use_it()
     {
         Open(CompetitionType.ITEM_RANK);

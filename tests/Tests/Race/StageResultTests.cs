@@ -81,6 +81,19 @@ public class StageResultTests : LoadedGame
         Assert.Equal(lobbyOpens == null, NotificationCenter.getInstance().recvMessage(Event.POST_RACE_DATA) is RaceData { _stageId: Stage });
     }
 
+    [Fact]
+    public void An_offer_after_a_lost_race_leaves_the_way_home_free()
+    {
+        var view = Open();
+        End(new() { _finalRank = 5, _eclipse_time = 90 });
+        Loop.RunSeconds(5);
+        Assert.True(ViewManager.Instance.hasView(ViewConstant.ViewId.PRODUCT_CAR) || ViewManager.Instance.hasView(ViewConstant.ViewId.GOTO_ROLE));
+        var home = view._viewObj.Need("HomeBtn")!.Get<Button>()!;
+        Assert.True(home.Reachable);
+        home.Click();
+        Assert.True(SceneManager.Instance.IsLoadingScene);
+    }
+
     /// <summary>The menu can still be opened in the seconds between the finish and its result.</summary>
     [Fact]
     public void Whoever_leaves_right_behind_the_line_is_paid()

@@ -45,7 +45,7 @@ public class CameraTests : SimTest
     }
 
     [Fact]
-    public void From_inside_the_car_is_not_seen_but_on_the_way_there_and_back_it_is()
+    public void The_car_is_hidden_only_while_one_sits_in_it()
     {
         var race = new SimRace();
         var car = race.Player();
@@ -55,17 +55,18 @@ public class CameraTests : SimTest
         Loop.RunSeconds(3);
         Assert.InRange(Seat().Z, -8, -4);
 
+        foreach (bool inside in (ReadOnlySpan<bool>)[true, false, true])
+        {
+            Tell(Event.CHANGE_CAMERA);
+            for (int frame = 0; frame < 60; frame++)
+            {
+                Loop.Run(1);
+                bool seated = Vector3.Distance(Seat(), Cockpit.Seat) < 0.1f;
+                Assert.Equal(seated, !hull.Active);
+            }
+            Assert.Equal(inside, !hull.Active);
+        }
         Tell(Event.CHANGE_CAMERA);
-        Loop.RunSeconds(0.3f);
-        Assert.True(hull.Active);
-        Loop.RunSeconds(0.5f);
-        Assert.False(hull.Active);
-        Assert.InRange(Seat().Z, -1, 1);
-        Tell(Event.CHANGE_CAMERA);
-        Loop.Run(2);
-        Assert.False(hull.Active);
-        Loop.RunSeconds(0.4f);
-        Assert.True(hull.Active);
         Loop.RunSeconds(2);
         Assert.InRange(Seat().Z, -8, -4);
     }

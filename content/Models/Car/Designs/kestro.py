@@ -56,7 +56,7 @@ DESIGN = Design(
         Cut('side', [(.30, .28), (.02, .28), (-.46, .95), (-.18, .95)], 'accent', corner=0, where=side),
         Cut('side', [(-.06, .28), (-.16, .28), (-.64, .95), (-.54, .95)], 'accent', detail=1, corner=0, where=side),
         Cut('side', [(.95, .10), (.95, .275), (-.95, .275), (-.95, .10)], 'dark', detail=1, corner=0, where=side, facing=-.5),
-        *(Cut('side', ring(f, .36, .465, steps=25), 'rubber', corner=0, where=side, facing=-.3, slack=.06) for f in (1.27, -1.24)),
+        *(Cut('side', ring(f, .36, .465, steps=25), 'rubber', corner=0, where=side, facing=.35, slack=.06) for f in (1.27, -1.24)),
         Cut('front', [(-.2, .10), (1.0, .10), (1.0, .27), (-.2, .27)], detail=1, corner=0, where=front),
         Cut('front', [(-.2, .29), (.50, .29), (.56, .47), (-.2, .50)], 'dark', corner=.03, push=(0, .10, 0), shrink=.95, where=front),
         Cut('front', [(.66, .32), (.82, .34), (.83, .50), (.68, .48)], 'dark', detail=1, corner=.03, push=(-.01, .06, 0), shrink=.9, where=front),

@@ -90,7 +90,7 @@ DESIGN = Design(
         Cut('rear', [(-.2, 1.02), (.47, 1.02), (.40, 1.22), (-.2, 1.25)], 'glass', corner=.05, rim=.012, facing=.1),
     ],
     cockpit=(-.34, .10, .97), cockpit_opening=[(-.1, .46), (.50, .40), (.64, .15), (.66, -1.0), (.50, -1.6), (-.1, -1.7)],
-    mirror=(.80, .34, 1.02), exhausts=[(.46, -2.55, .29, .05)],
+    mirror=(.80, .34, 1.02), exhausts=[(.46, -2.625, .385, .05)],
     belly=dict(tail=.30),
     extra=details, tail_end=tail_end, number='RG 001',
     parts=dict(empennage=dict(z=1.06, span=.80, chord=.26, stay=.42, f=-2.50), airport=dict(f=1.85, length=.85, width=.15, height=.045), spoiler=dict(chord=.26)),

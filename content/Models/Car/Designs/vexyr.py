@@ -9,15 +9,11 @@ def side(x, f, z, n): return x > .5
 
 
 def details(bm, detail, body, cabin):
-    """A low fin along the spine, and louvres over the front wheels."""
+    """A low fin along the spine."""
     line = [(-.55, .0), (-1.0, .05), (-1.45, .10), (-1.85, .13), (-1.92, .12)]
     if detail.level == 0: line = line[::2]
     rows = [(f, max(body.height(.01, f) or .6, cabin.height(.01, f) or 0)) for f, _ in line]
     mesh.skin(bm, [[(0, -f, z - .03), (.011, -f, z - .03), (.011, -f, z + up), (0, -f, z + up)] for (f, z), (_, up) in zip(rows, line)], INDEX['paint'])
-    if detail.level < 2: return
-    for f in (1.62, 1.54, 1.46, 1.38):
-        z = body.height(.80, f)
-        mesh.skin(bm, [[(x, -f, z + .012), (x, -f + .055, z + .004), (x, -f + .05, z - .01)] for x in (.70, .90)], INDEX['mask'])
 
 
 def tail_end(t):
@@ -50,6 +46,7 @@ DESIGN = Design(
         Cut('side', [(-.30, .34), (-.74, .30), (-.84, .66), (-.50, .60)], 'dark', corner=.04, push=(-.10, .10, 0), shrink=.85, where=side),
         Cut('side', [(1.02, .40), (.86, .30), (.66, .32), (.84, .56)], 'dark', detail=1, corner=.03, push=(-.06, .04, 0), shrink=.85, where=side),
         Cut('top', [(.30, 1.60), (.52, 1.50), (.56, 1.22), (.34, 1.28)], 'dark', detail=1, corner=.03, push=(0, .04, -.05), shrink=.92),
+        *(Cut('top', [(.72, f), (.90, f - .03), (.90, f - .055), (.72, f - .025)], 'dark', detail=2, corner=0) for f in (1.60, 1.51, 1.42)),
         Cut('top', [(.58, -.95), (.66, -.95), (.845, -2.14), (.70, -2.14)], 'accent', corner=0, where=lambda x, f, z, n: n.z > .3),
         Cut('rear', [(-.2, .54), (.74, .54), (.96, .62), (.96, .73), (-.2, .76)], corner=.02, rim=.008, depth=.03, material='dark', where=rear,
             lamps=[('tail', [(.28, .675), (.91, .65), (.93, .69), (.28, .715)]), ('tail', [(.40, .60), (.80, .59), (.86, .62), (.40, .635)])]),

@@ -52,7 +52,8 @@ def swell(design, bm):
 
 
 def cut_arch(design, bm, f, z, radius, steps):
-    """Opens the skin over a wheel, or only up to its cover, and turns the edge inwards as a lip."""
+    """Opens the skin over a wheel, or only up to its cover, and turns the edge inwards as a lip.
+    In a drift one looks into the front arches from behind: there it is as wide as a bumper's corner."""
     top = design.wheels.cover if f < 0 and design.wheels.cover else 9
     inner = design.wheels.track - .15
     outline = [(f + radius * math.cos(a), min(top, z + radius * math.sin(a))) for a in np.linspace(0, math.pi, steps + 1)]
@@ -63,15 +64,15 @@ def cut_arch(design, bm, f, z, radius, steps):
     bmesh.ops.delete(bm, geom=faces, context='FACES')
     edges = [e for e in edges if e.is_valid and len(e.link_faces) == 1]
     lip = bmesh.ops.extrude_edge_only(bm, edges=edges)['geom']
-    mesh.paint([g for g in lip if isinstance(g, bmesh.types.BMFace)], INDEX['dark'])    # paint would mirror the floor there
+    mesh.paint([g for g in lip if isinstance(g, bmesh.types.BMFace)], INDEX['paint'])
     for v in (g for g in lip if isinstance(g, bmesh.types.BMVert)):
         away = Vector((v.co.y + f, v.co.z - z))
         k = 1 - .012 / max(away.length, .02)
-        v.co = Vector((v.co.x - .035, away.x * k - f, max(.12, z + away.y * k)))
+        v.co = Vector((v.co.x - (.08 if f > 0 else .035), away.x * k - f, max(.12, z + away.y * k)))
 
 
 def wheel_houses(design, master, detail):
-    """Dark half tubes behind the arches, kept below the skin."""
+    """Dark half tubes behind the arches, kept below the skin. Their ends hang down to the floor, as bumper and sill do."""
     bm = bmesh.new()
     width = design.wheels.width
     for f, z, radius in design.arches():
@@ -80,7 +81,9 @@ def wheel_houses(design, master, detail):
         if detail.level == 0: profile = profile[1::3]
         known = len(bm.verts)
         mesh.lathe(bm, profile, (5, 9, 14)[detail.level], INDEX['dark'], -math.pi * .58, math.pi * .58)
-        for v in list(bm.verts)[known:]: v.co += Vector((0, -f, z))
+        rings = list(bm.verts)[known:]
+        for v in rings: v.co += Vector((0, -f, z))
+        for v in rings[:len(profile)] + rings[-len(profile):]: v.co.y, v.co.z = math.copysign(r, v.co.y + f) - f, .14
     deep = .03 if detail.level else .13    # the coarse skin lies deeper than the smooth one
     for v in bm.verts:
         if v.co.x > .9: v.co.x = min(.97, master.tree.find_nearest(v.co)[0].x - deep)

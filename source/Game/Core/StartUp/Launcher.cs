@@ -29,6 +29,7 @@ public sealed class Launcher : Component
         MainScene.ISINIT = false;
         Preferences.Open(Saves);
         Screen.IsFull = PlayerPrefsHelper.GetBool(FullScreen);
+        Loudness.Load();
         foreach (var scene in Enum.GetValues<SceneType>())
             if (scene > SceneType.LAUNCHER) Scenes.Define((int)scene, () => build(scene));
         new Node("Launcher").Add<Launcher>();

@@ -52,7 +52,10 @@ public static class LoadingSteps
                 MainSceneManager.Current!.init();
                 NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
                 break;
-            case 84: BusinessManager.Instance._achievementBiz.checkAll(); break;
+            case 84:
+                BusinessManager.Instance._roleBiz.welcomeFirstDriver();
+                BusinessManager.Instance._achievementBiz.checkAll();
+                break;
             case 85:
                 openHidden(ViewConstant.ViewId.RESOURCE_BAR);
                 openHidden(ViewConstant.ViewId.MARQUEE);

@@ -7,6 +7,8 @@ namespace Overdrift.Game;
 public abstract partial class RaceControllerPVE
 {
     const float CarsGoOnFor = 1.5f, HudHidesAfter = 1;
+    /// <summary>Metres a second: nobody is given minutes for having just been hit.</summary>
+    const float Crawling = 10;
 
     /// <summary>Each kind of race says here, or in its frames, when it is decided.</summary>
     protected virtual void checkDecided() { }
@@ -63,6 +65,17 @@ public abstract partial class RaceControllerPVE
         seen.addValue(ConditionType.IN3_NOT_OUT3, 0);
         if (_player.getRank() == 1 && _cars.Count > 1)
             seen._beyondSecond = MathF.Abs(_player.getTotalRemainDistance() - _cars[1].getTotalRemainDistance());
+        seen.Lead = leadOfPlayer();
+    }
+
+    /// <summary>As long as the one behind still needs to get there.</summary>
+    float leadOfPlayer()
+    {
+        if (_cars.Count < 2) return 0;
+        var rival = _cars[_player!.getRank() == 1 ? 1 : 0];
+        float metres = rival.getTotalRemainDistance() - _player.getTotalRemainDistance();
+        float speed = (metres > 0 ? rival : _player).getMoveComp()?.getSpeed() ?? 0;
+        return metres / MathF.Max(speed, Crawling);
     }
 
     // ---- What the screens are told ----------------------------------------------------------------------------------

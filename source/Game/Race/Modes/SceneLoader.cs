@@ -27,6 +27,8 @@ public sealed class SceneLoader
 
     /// <summary>The winner's car is alone in the picture: its finest version, from afar too.</summary>
     const float CloseUp = 8;
+    /// <summary>Share of a drift's smoke: the car has to be seen in it.</summary>
+    const float BrakeSmoke = 0.3f;
 
     Node? _finishCarRoot, _finishCar;
     Animator? _finishCarAm, _finishCameraAm;
@@ -145,6 +147,7 @@ public sealed class SceneLoader
             foreach (var view in _finishCar.GetAll<MeshView>()) view.Detail = CloseUp;
             _finishCarAm = _finishCar.GetOrAdd<Animator>();
             if (Assets.Load<ClipSet>("Animation/CarRoot") is { } clips) _finishCarAm.Clips = clips;
+            brakeHard(_finishCar);
         }
         if (_raceCtrl._ways is { } ways && WPTrack.getLastWP(ways) is { } last)
         {
@@ -155,10 +158,36 @@ public sealed class SceneLoader
         _finishCarRoot.Active = false;
     }
 
+    /// <summary>It comes over the line at speed: red lamps, smoke and black marks behind the rear wheels, until it stands.</summary>
+    static void brakeHard(Node car)
+    {
+        if (car.Find(CarHelper.NAME_STATIC_PART) is not { } body) return;
+        foreach (string lamp in (ReadOnlySpan<string>)[CarHelper.EFFECT_TAILLIGHT_L, CarHelper.EFFECT_TAILLIGHT_R]) body.Find(lamp)?.Active = true;
+        for (int wheel = 1; wheel <= 2; wheel++)
+        {
+            if (body.Find(string.Format(CarHelper.EFFECT_TIREMASK, wheel)) is not { } place || PrefabPool.Instance.getObject("Effect/Effect_Car_TaiHen") is not { } mark) continue;
+            mark.SetParent(place, keepWorldPose: false);
+            ArtBase.restTransform(mark);
+            foreach (var cloud in mark.GetAll<Particles>())
+            {
+                (cloud.Rate, cloud.Density) = (0, BrakeSmoke);
+                TireMask.BlowsOutwards(body, cloud);
+            }
+        }
+    }
+
+    /// <summary>The cars that raced are out of the picture from now on, with their flames, smoke and trails.</summary>
+    void hideRacers()
+    {
+        _carRootObj.SetLayer(LayerManager.LAYER_NO_PHYSICS);
+        _effectRootObj.SetLayer(LayerManager.LAYER_NO_PHYSICS);
+    }
+
     public void playCarFinshAnim(bool won)
     {
         if (_playingFinshAm || _finishCarRoot == null) return;
         _playingFinshAm = true;
+        hideRacers();
         _finishCarRoot.Active = true;
         string state = won ? "Move2" : "Move1";
         bool celebrates = BusinessManager.Instance._raceBiz is { Kind.IsStage: true } stage ? stage._isWin : won;

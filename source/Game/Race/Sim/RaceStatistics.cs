@@ -17,6 +17,8 @@ public sealed class RaceStatistics(RaceControllerBase? ctrl)
     public short _finalRank { get; set; }
     public float _totalTime { get; set; }
     public float _beyondSecond { get; set; }
+    /// <summary>Seconds before the second, or below 0 behind the first; 0 when there was nobody.</summary>
+    public float Lead { get; set; }
     public float _maxDriftLength { get; set; }
     public short _beyondCount { get; set; }
     public int _collisionTimes { get; set; }

@@ -41,14 +41,18 @@ public sealed partial class RoleBiz : LoopBaseObject
         store.saveData();
     }
 
-    /// <summary>A <see cref="RoleConstant"/>. The first driver comes for nothing, and drives until the player chooses another.</summary>
+    /// <summary>The first driver comes for nothing, and drives until the player chooses another.</summary>
+    public void welcomeFirstDriver()
+    {
+        if (state._roleMap[0]._isUnLock) return;
+        state._roleMap[0]._isUnLock = true;
+        store.saveData();
+    }
+
+    /// <summary>A <see cref="RoleConstant"/>.</summary>
     public int roleStates(byte roleId)
     {
-        if (roleId == 0 && !state._roleMap[0]._isUnLock)
-        {
-            state._roleMap[0]._isUnLock = true;
-            store.saveData();
-        }
+        if (roleId == 0) welcomeFirstDriver();
         if (!state._roleMap[roleId]._isUnLock) return RoleConstant.IS_UNBUYED;
         return state._curRoleId == roleId ? RoleConstant.IS_CHOOSED : RoleConstant.IS_UNCHOOSED;
     }

@@ -12,7 +12,10 @@ public static class GiftCars
         sendCar1();
     }
 
-    static void sendCar0() => Give((short)texts.Number(CommonDao.SEND_CAR));
+    static short firstCar => (short)texts.Number(CommonDao.SEND_CAR);
+    public static bool IsFirstSent => BusinessManager.Instance._mountBiz.isOwnOneCar(firstCar);
+
+    static void sendCar0() => Give(firstCar);
 
     static void sendCar1()
     {

@@ -111,7 +111,8 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         _pr.text = $"{EntityManager.Instance._mountEntity.getLastCar().getPRValue()}";
         _name.text = Text.Plain(user._name);
         if (!isInit) showStanding();
-        PlayerHead.Show(_head, user.headURL);
+        if (user.headURL.Length == 0) _head.Sprite = _roleImage.Sprite;
+        else PlayerHead.Show(_head, user.headURL);
         LadderStars.Show(_viewObj.Need(Bg + "LeftAbout/Star")!, state._integral);
     }
 

@@ -2,7 +2,7 @@ namespace Overdrift.Game;
 
 /// <summary>
 /// What fingers, keys and gamepad ask for, kept until the race reads it. Of two held directions the later one counts.
-/// Keys: arrows or A D steer, Space brakes, Up or W fires the nitro; with items Up or W and Down or S use the slots.
+/// Keys: arrows or A D steer, Space, Down or S drifts, Up or W fires the nitro; with items Up or W and Down or S use the slots.
 /// R puts the car back, C changes the camera, Escape pauses.
 /// </summary>
 public sealed partial class FirRacingViewBase
@@ -211,7 +211,7 @@ public sealed partial class FirRacingViewBase
             if (leftHeld) onClickDownLeft();
             else onClickUpDirLeft();
         }
-        bool brakes = Input.IsDown(Key.Space) || Input.IsDown(PadButton.West) || Input.Axis(PadAxis.LeftTrigger) > (brakeHeld ? TriggerLetGo : TriggerPulled);
+        bool brakes = Input.IsDown(Key.Space) || _isSpeed && (Input.IsDown(Key.Down) || Input.IsDown(Key.S)) || Input.IsDown(PadButton.West) || Input.Axis(PadAxis.LeftTrigger) > (brakeHeld ? TriggerLetGo : TriggerPulled);
         if (changes(ref brakeHeld, free && brakes)) _isDirt = brakeHeld;
         if (!free) return;
 

@@ -32,7 +32,7 @@ public sealed partial class FirRacingViewBase
     public Image? _uiLeftFire, _uiRightFire;
 
     // Times, stars and count-downs
-    public Node? _statisticsInfo, _gameTime, _timeTip, _itemStatisticsInfo, _progressOfPercentage, _timeCountDownNumInfor, _timeCountDownTen, _knockOut, _itemCountDownNumInfor, _itemCountDownTen;
+    public Node? _statisticsInfo, _gameTime, _timeLeft, _timeTip, _itemStatisticsInfo, _progressOfPercentage, _timeCountDownNumInfor, _timeCountDownTen, _knockOut, _itemCountDownNumInfor, _itemCountDownTen;
     public Text? _gametimeNum, _timeTipCont, _knockOutRank, _percentage;
     public Image? _timeCountDownNum, _knockOutCountDownNum, _knockOutCountDownImg, _youOut, _itemCountDownNum, _victory, _complete, _unCompelet;
 
@@ -109,6 +109,7 @@ public sealed partial class FirRacingViewBase
             _timeCountDownNumInfor = piece("TimeCountDown");
             _timeCountDownNum = find<Image>(_timeCountDownNumInfor, "TimeCountDown/TimeCountDownNum");
             _timeCountDownTen = _timeCountDownNumInfor?.Need("TimeCountDown/TimeCountDownTen");
+            _timeLeft = piece("TimeLeft");
             _timeTip = piece("TimeTip");
             _timeTipCont = find<Text>(_timeTip, "TimeTip/Text");
         }

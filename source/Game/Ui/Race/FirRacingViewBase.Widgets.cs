@@ -50,8 +50,18 @@ public sealed partial class FirRacingViewBase
         }
         foreach (var fire in (ReadOnlySpan<Image?>)[_uiRightFire, _uiLeftFire])
             if (fire != null) fire.Sprite = sign("biSai_danQiTuBiao.png");
-        if (Kind.HasOneToCatch) add(new TipDistanceOfTheFrontCat());
-        else if (Kind.IsAgainstTheClock) add(new TimeTipView());
+        if (Kind.HasOneToCatch)
+        {
+            add(new TipDistanceOfTheFrontCat());
+            var mark = _headPoint.Need("Quarry")!;
+            mark.Add(new QuarryMark(this));
+            mark.Active = true;
+        }
+        else if (Kind.IsAgainstTheClock)
+        {
+            add(new TimeTipView());
+            add(new TimeLeft());
+        }
 
         if (Kind.IsStage)
         {

@@ -7,6 +7,9 @@ public sealed class RoomMessageHandler : AbstractMessageHandler
 {
     const uint Seats = 4;
 
+    /// <summary>What is said to who plays alone.</summary>
+    public const string NeedsServer = "好友房要连上游戏服务器才能用";
+
     /// <summary>The room that the player wants to enter; the answer does not name it.</summary>
     string wanted = "";
 
@@ -40,7 +43,7 @@ public sealed class RoomMessageHandler : AbstractMessageHandler
     {
         if (DebugConfig.s_isConsoleGame)
         {
-            CommonViewManager.Instance.showTip("单机模式下没有房间");
+            CommonViewManager.Instance.showTip(NeedsServer);
             return;
         }
         // The room's race goes over the server.

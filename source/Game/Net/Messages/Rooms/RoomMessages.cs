@@ -19,6 +19,13 @@ public abstract class RoomResponse<TBody>(MsgCode code) : ResponseMessage<TBody>
     /// <summary>The request need not be waited for any more.</summary>
     protected static void release() => CommonViewManager.Instance.showWaitViewDelay(false, "");
 
+    /// <summary>Whoever has closed the window meanwhile would sit in the room without seeing it.</summary>
+    protected static void leaveUnseen()
+    {
+        var views = ViewManager.Instance;
+        if (!views.hasView(ViewId.ROOMBTNS_VIEW) && !views.hasView(ViewId.ROOM_VIEW)) NetworkManager.Instance._tcp?._roomHandler.leaveRoom();
+    }
+
     protected static void leave()
     {
         (room.passwd, room.roomID, room.players) = ("", 0, null);
@@ -47,6 +54,7 @@ public sealed class PlayerCreateRoomResponse() : RoomResponse<msg_create_table_r
             return false;
         }
         (room.roomID, room.passwd) = (_msg.table_id, number);
+        leaveUnseen();
         rules.createdRoom((int)_msg.result, digits);
         NetworkManager.Instance._tcp?._raceHandler.sendAIDebugReq();
         return false;
@@ -63,7 +71,11 @@ public sealed class PlayerEnterRoomResponse() : RoomResponse<msg_enter_table_rep
     public override bool update()
     {
         release();
-        if (_msg.result == Success) (room.roomID, room.passwd) = (_msg.table_id, Number);
+        if (_msg.result == Success)
+        {
+            (room.roomID, room.passwd) = (_msg.table_id, Number);
+            leaveUnseen();
+        }
         if (_msg.result is Success or Full or NoSuchRoom or InAnother)
             EventCenter.Instance.send(ViewId.ROOMBTNS_VIEW, ViewEventConstant.REC_ROOMID_STATE, (EventDataKey.ROOM_ID_STATE, (int)_msg.result));
         return false;

@@ -65,6 +65,7 @@ public sealed class IndexResponse() : ResponseMessage<IndexRespMsg>(MsgCode.S2C_
             state._roleEntity._roleMap[id] = new() { _roleId = id, _roleLevel = level, _isUnLock = role.isUnlock, _isMan = rules._roleBiz.isMan(id) };
         }
         state._roleEntity.Complete();
+        rules._roleBiz.welcomeFirstDriver();
     }
 
     void takeParts()

@@ -29,7 +29,7 @@ public sealed partial class CameraFollow
 
     const float m_min_fov = 45, m_max_normal_fov = 60, m_max_fov = 80;
     /// <summary>From inside, the cabin has to stay where it is: the view opens less.</summary>
-    const float FromSeat = 58, FromSeatBoosted = 67;
+    const float FromSeat = 58, FromSeatBoosted = 73;
     const float m_acc_nos = 0.2f, m_return_acc_cd = 1.5f;
 
     int cameraLvl;
@@ -58,7 +58,8 @@ public sealed partial class CameraFollow
         }
         float bySpeed = m_min_fov + (m_max_normal_fov - m_min_fov) * Maths.Clamp01(m_average_speed / _car_max_speed);
         float wide = MathF.Max(MathF.Max(m_min_fov, boosted), bySpeed);
-        setCameraFov(Maths.Lerp(wide, Maths.Lerp(FromSeat, FromSeatBoosted, (wide - m_min_fov) / (m_max_fov - m_min_fov)), _seated));
+        float open = (wide - m_min_fov) / (m_max_fov - m_min_fov);
+        setCameraFov(Maths.Lerp(wide, Maths.Lerp(FromSeat, FromSeatBoosted, open * open), _seated));
     }
 
     /// <summary>Boosts may overlap: the view stays open until the last one has ended.</summary>
@@ -112,6 +113,9 @@ public sealed partial class CameraFollow
     static readonly Shake landing = new(new(3000, 500, 500), new(4, 1.5f, 1.5f), 0.4f);
     static readonly Shake crash = new(new(1000, 2000, 1000), new(1, 2, 1), 0.4f);
 
+    /// <summary>Nitro, as it comes through the seat.</summary>
+    static readonly Shake thrust = new(new(2300, 2900, 3500), new(0.55f, 0.3f, 0.6f));
+
     /// <summary>While wheels run over kerbs, grass or sand.</summary>
     static readonly Shake ground = new(new(2600, 3300, 2900), new(0.32f, 0.18f, 0.36f));
 
@@ -126,6 +130,7 @@ public sealed partial class CameraFollow
         float size = Maths.Clamp01(m_average_speed / _car_max_speed);
         var angles = Tremble(driving) * size;
         if (_wheels is { Roughness: > 0 and var rough }) angles += Tremble(ground) * rough;
+        if (_isFirst && cameraLvl > 0) angles += Tremble(thrust);
         if (_shakeTimer > 0)
         {
             _shakeTimer -= Clock.StepTime;

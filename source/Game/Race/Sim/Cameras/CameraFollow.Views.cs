@@ -6,18 +6,18 @@ namespace Overdrift.Game;
 public sealed partial class CameraFollow
 {
     const float _cd = 0.7f;
-    /// <summary>Share of the flight outside the car. Until there it is seen as others see it: its seat alone would fly over the road.</summary>
-    const float Outside = 0.72f;
+    /// <summary>Share of the way to the seat that the camera flies, up to the rear window. From there it cuts: nobody sees the cabin but from its seat.</summary>
+    const float Outside = 0.62f;
 
     bool _isFirst, _isFinishMove = true, isCarShown = true;
     Vector3 _startPos, _endPos;
     Quaternion _startRoa;
     float _moveTimer;
-    /// <summary>Share of the way to the seat.</summary>
+    /// <summary>1 in the seat, else 0.</summary>
     float _seated;
     /// <summary>Share of the shakes that reach a head in its seat.</summary>
     const float Cushioned = 0.4f;
-    const float BlurFromSeat = 0.25f;
+    const float BlurFromSeat = 0.4f;
     readonly SeatedHead head = new();
 
     public bool changeCameraView(int id, object? payload)
@@ -25,10 +25,12 @@ public sealed partial class CameraFollow
         if (!_target.IsAlive()) return false;
         _isFinishMove = false;
         _isFirst = !_isFirst;
-        _startPos = _target.ToLocal(_camera.Position);
         _moveTimer = _cd;
-        if (_isFirst) (_endPos, _startRoa) = (Cockpit.Seat, _camera.Rotation);
-        else (_endPos, _startRoa) = (_camera_prefab_pos, _camera.LocalRotation);
+        var window = Maths.Lerp(_camera_prefab_pos, Cockpit.Seat, Outside);
+        if (!isCarShown) cutTo(window);
+        showCar(true);
+        _startPos = _target.ToLocal(_camera.Position);
+        (_endPos, _startRoa) = _isFirst ? (window, _camera.Rotation) : (_camera_prefab_pos, _camera.LocalRotation);
         return false;
     }
 
@@ -37,27 +39,35 @@ public sealed partial class CameraFollow
         head.Follow(_target!, dt);
         if (_isFinishMove)
         {
-            _camera.Position = _target!.ToWorld(_endPos + head.Leans);
-            _camera.Rotation = _target.Rotation * Maths.FromAngles(head.Nods + Shaken() * Cushioned);
+            lookFrom(Cockpit.Seat + head.Leans, Maths.FromAngles(head.Nods + Shaken() * Cushioned));
             return;
         }
         float share = 1 - _moveTimer / _cd;
-        _seated = _isFirst ? share : 1 - share;
         _camera.Position = _target!.ToWorld(Maths.Lerp(_startPos, _endPos, share));
         if (_isFirst) _camera.Rotation = Blend(_startRoa, _target.Rotation, share);
         else _camera.LocalRotation = Blend(_camera.LocalRotation, _camera_prefab_rot, share);
-        showCar(_isFirst ? share < Outside : share > 1 - Outside);
         _moveTimer -= dt;
         if (_moveTimer > 0) return;
         _isFinishMove = true;
-        _seated = _isFirst ? 1 : 0;
-        showCar(!_isFirst);
+        if (!_isFirst) return;
+        cutTo(Cockpit.Seat);
+        showCar(false);
+    }
+
+    /// <summary>From a place in the car's own space.</summary>
+    void lookFrom(Vector3 place, Quaternion turned) => (_camera.Position, _camera.Rotation) = (_target!.ToWorld(place), _target.Rotation * turned);
+
+    void cutTo(Vector3 place)
+    {
+        lookFrom(place, Quaternion.Identity);
+        _camera.Get<StepBlend>()?.Jump();
     }
 
     void showCar(bool isShown)
     {
         if (isShown == isCarShown) return;
         isCarShown = isShown;
+        _seated = isShown ? 0 : 1;
         _camera.GetOrAdd<RadialBlurFilter>().Strength = isShown ? 1 : BlurFromSeat;
         NotificationCenter.getInstance().notify(Event.SHOW_CAR, isShown);
     }

@@ -45,6 +45,7 @@ public sealed class CameraAward : CameraBase
         }
         (_camera.Position, _camera.Rotation) = (_target.Position, _target.Rotation);
         _camera.SetParent(_target);
+        _camera.Get<StepBlend>()?.Jump();
         _camera.GetOrAdd<LongLens>();
     }
 

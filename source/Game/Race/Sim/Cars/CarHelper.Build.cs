@@ -10,6 +10,8 @@ public static partial class CarHelper
     const float MarkHeight = 0.03f;
     /// <summary>Nobody looks at rivals as closely as at the own car.</summary>
     const float RivalDetail = 0.17f;
+    /// <summary>But one does see who drives alongside.</summary>
+    const float RivalDriverDetail = 0.65f;
     /// <summary>In the garage one does, on any machine.</summary>
     const float GarageDetail = 10;
     /// <summary>What some cars wear until the player fits another part in its place.</summary>
@@ -25,6 +27,7 @@ public static partial class CarHelper
         _prefabPath = folder;
         if (createCarBase(info.cloneSelf(), true, isPlayerCar) is not { } car) return null;
         foreach (var view in car.GetAll<MeshView>()) view.Detail = isPlayerCar ? 1 : RivalDetail;
+        if (!isPlayerCar) SeatedDriver.Find(car)?.GetAll<MeshView>().ForEach(static view => view.Detail = RivalDriverDetail);
         return MakeSolid(car);
     }
 

@@ -10,6 +10,7 @@ public static partial class CarHelper
         NAME_BODY_BODY = "body",
         NAME_BODY_BASE = "body/model/Anim/Base",
         NAME_BODY_PART = "body/model/Anim/Parts",
+        NAME_EFFECTS = "body/model/Anim/Base/Effect",
         WHEEL_SPAREWHEEL = "body/model/Anim/Base/SpareWheel",
         WHEEL_ROT_FL = "model/Anim/Parts/WheelFL",
         WHEEL_ROT_FR = "model/Anim/Parts/WheelFR",

@@ -24,7 +24,7 @@ public sealed class SeatedDriver(CarBase car) : Component
     Node? body, head;
     float yaw;
 
-    static Node? Find(Node carRoot) => carRoot.Find($"{CarHelper.NAME_STATIC_PART}/{Place}");
+    public static Node? Find(Node carRoot) => carRoot.Find($"{CarHelper.NAME_STATIC_PART}/{Place}");
 
     /// <summary>A car on show stands empty.</summary>
     public static void Leave(Node carRoot) => Find(carRoot)?.Active = false;

@@ -72,7 +72,10 @@ public sealed class Ghost(Node car, CarArtManager artManager) : ArtBase(car, art
 {
     const float Faint = 0.38f;
 
-    readonly List<MeshView> body = car.Find("body")?.GetAll<MeshView>() ?? [];
+    /// <summary>Without the other items' looks, some of which are there but not to be seen.</summary>
+    readonly List<MeshView> body = [.. MeshesOf(car, CarHelper.NAME_BODY_BODY).Except(MeshesOf(car, CarHelper.NAME_EFFECTS))];
+
+    static List<MeshView> MeshesOf(Node car, string part) => car.Find(part)?.GetAll<MeshView>() ?? [];
 
     public override bool playParticle(bool isPlay, ArtPlayMode playMode)
     {

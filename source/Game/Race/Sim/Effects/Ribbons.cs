@@ -57,7 +57,7 @@ public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt
 public sealed class TireMask : RibbonArt
 {
     /// <summary>Share of the smoke of spinning wheels, or nobody would see their own car leave the grid; and of a drift that goes straight on.</summary>
-    const float StartSmoke = 0.3f, StraightSmoke = 0.08f;
+    const float StartSmoke = 0.42f, StraightSmoke = 0.08f;
     /// <summary>The same where the eye stays behind on the grid and looks through all of it.</summary>
     const float SeenOffSmoke = 0.08f;
     /// <summary>Metres a second and degrees across the road for full smoke, and how fast it thickens, each second.</summary>
@@ -81,15 +81,15 @@ public sealed class TireMask : RibbonArt
         _tireMaskIceRoad = MakePair("Effect/Effect_Car_IceRoadTaiHen", CarHelper.EFFECT_TIREMASK);
         _gameObject = _tireMask_normal;
         foreach (var mark in _tireMask_normal) mark.GetAll(smoke);
-        foreach (var cloud in smoke) BlowsOutwards(cloud);
+        foreach (var cloud in smoke) BlowsOutwards(car, cloud);
         startSmoke = artManager.IsPlayer() && artManager._car._race._raceData is { Kind.IsSeenOff: true } ? SeenOffSmoke : StartSmoke;
         foreach (var cloud in smoke) cloud.Density = startSmoke;
     }
 
     /// <summary>The template is made for the right wheel.</summary>
-    void BlowsOutwards(Particles cloud)
+    public static void BlowsOutwards(Node car, Particles cloud)
     {
-        if (_car.ToLocal(cloud.Node.Position).X > 0) return;
+        if (car.ToLocal(cloud.Node.Position).X > 0) return;
         cloud.Velocity = cloud.Velocity with { X = -cloud.Velocity.X };
         cloud.Node.LocalPosition = cloud.Node.LocalPosition with { X = -cloud.Node.LocalPosition.X };
     }

@@ -26,7 +26,8 @@ public sealed class Verge : Component
         float beyond = side - MathF.Min(Asphalt, near._right.Length() - LaneShoulder);
         if (beyond <= 0) return Ground.Road;
         if (beyond <= KerbWidth && HasKerb(near)) return Ground.Kerb;
-        return near._type == Waypoint.Paved ? Ground.Road : Ground.Verge;
+        // The paint begins somewhere between two waypoints.
+        return near._type == Waypoint.Paved || next?._type == Waypoint.Paved ? Ground.Road : Ground.Verge;
     }
 
     static bool HasKerb(WP near) => Bends(near) || near._next is { } next && Bends(next) || near._pre is { } before && Bends(before);

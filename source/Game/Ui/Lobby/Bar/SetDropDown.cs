@@ -3,7 +3,7 @@ using static Overdrift.Game.SettingConstant;
 
 namespace Overdrift.Game;
 
-/// <summary>Sound on or off, the language of texts that have two, the whole screen or a window; then help, and which game this is.</summary>
+/// <summary>Sound on or off, the language of texts that have two, the whole screen or a window; then controls and loudness, help, and which game this is.</summary>
 public sealed class SetDropDown : BarList
 {
     /// <summary>Its lines come one after another, and go in the other order.</summary>
@@ -19,6 +19,7 @@ public sealed class SetDropDown : BarList
         lines =
         [
             line("Sound", refreshSoundState), line("About", onClickSetAboutBtn), line("Service", onClickSetServiceBtn), line("Screen", static () => Screen.IsFull = !Screen.IsFull),
+            line("Controls", () => lead(ViewConstant.ViewId.OPERATE_VIEW)),
             line("Help", () => lead(ViewConstant.ViewId.SERVICE, (ServiceView.ButtonKey, ServiceView.ServiceButton))), line("Game", () => lead(ViewConstant.ViewId.ABOUT)),
         ];
         (_soundOn, _soundOff) = (lines[0].Need("On")!, lines[0].Need("Off")!);

@@ -147,6 +147,7 @@ public sealed partial class MainView : FirstBaseView
         _personBtn.Node.Need("New")!.Active = EntityManager.Instance._roleEntity._roleMap.Values.Any(static role =>
             role._isUnLock && !rules._roleBiz.isMaxLevel(role._roleId) && rules._roleBiz.isCanUpgradeByMoney(role._roleId));
         _licenseBtn.Node.Need("New")!.Active = licenses.ContainsKey(next) && rules._roleBiz.isCanChallengeByLevel(next);
+        manyPepleBtn.Node.Need("Gift")!.Active = !GiftCars.IsFirstSent;
     }
 
     void checkRole4()
@@ -223,7 +224,8 @@ public sealed partial class MainView : FirstBaseView
 
     void onClickRoomBtn()
     {
-        if (EntityManager.Instance._userEntity._isHasTourist) showTip(CommonDao.IOS_CHECK_TIP);
+        if (DebugConfig.s_isConsoleGame) CommonViewManager.Instance.showTip(RoomMessageHandler.NeedsServer);
+        else if (EntityManager.Instance._userEntity._isHasTourist) showTip(CommonDao.IOS_CHECK_TIP);
         else ViewManager.Instance.getView(ViewId.ROOMBTNS_VIEW);
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Overdrift.Game;
 
-/// <summary>Chooses between brakes of their own and buttons that steer and drift at once.</summary>
+/// <summary>Chooses between brakes of their own and buttons that steer and drift at once; and how loud the game is.</summary>
 [View(ViewConstant.ViewId.OPERATE_VIEW)]
 public sealed class OperateView : PopUpBaseView
 {
@@ -15,6 +15,15 @@ public sealed class OperateView : PopUpBaseView
         listen("OneKeyMode/Button", onClickOneKeyMode);
         listen("Bg/TotalBg/CloseBtn", close);
         refreshOperateView(EntityManager.Instance._userEntity._operateMode != 0);
+        var (music, effects) = (find<Slider>("Music"), find<Slider>("Effects"));
+        (music.Value, effects.Value) = (Mixer.Music, Mixer.Effects);
+        music.Changed = effects.Changed = _ => Loudness.Set(music.Value, effects.Value);
+    }
+
+    public override void close()
+    {
+        base.close();
+        ModelsBehind.Show();
     }
 
     void refreshOperateView(bool oneKey)

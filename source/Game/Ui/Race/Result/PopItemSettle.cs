@@ -91,7 +91,9 @@ public sealed class PopItemSettle : PopUpBaseView
         _integral.text = $"积分<color=#ffaa00ff>{state._integral}（{signed(_endInfo.addIntegral, 0)}）</color>";
         // An answer that comes after all corrects what was shown without it.
         (_viewObj.Need("Top/Victory")!.Active, _viewObj.Need("Top/Defeat")!.Active) = (isRising, !isRising);
-        _viewObj.Need("Confetti")!.Active = isRising;
+        bool isFirst = _endData!._rank.FirstOrDefault() is { } first && isPlayer(first);
+        find<Image>("Top/Victory").Sprite = Sprites.Find(isFirst ? "word-win" : "word-finish");
+        _viewObj.Need("Confetti")!.Active = isRising && isFirst;
         show();
         showGrades();
         AudioManager.Instance.stopBG();
@@ -100,15 +102,16 @@ public sealed class PopItemSettle : PopUpBaseView
 
     static string signed(int number, int plusFrom) => number >= plusFrom ? $"+{number}" : $"{number}";
 
+    static bool isPlayer(PlayRankInfo car) => car._id == EntityManager.Instance._userEntity.uid.ToString();
+
     static void showRow(ItemSettleRankInfo row, PlayRankInfo? car)
     {
         row._isPlayer.Parent!.Active = car != null;
         if (car == null) return;
         row._name.text = car._name;
         row._time.text = car._time > 0 ? DateTimeUtil.getSecondToFormatTime(car._time, new()) : "未完成";
-        bool isPlayer = car._id == EntityManager.Instance._userEntity.uid.ToString();
-        row._isPlayer.Active = isPlayer;
-        if (isPlayer) row._name.Color = row._time.Color = row._rank.Color = Colors.Hex(0);
+        row._isPlayer.Active = isPlayer(car);
+        if (isPlayer(car)) row._name.Color = row._time.Color = row._rank.Color = Colors.Hex(0);
     }
 
     // ---- The way along the ladder -------------------------------------------------------------------------------------

@@ -10,13 +10,13 @@ public sealed partial class PopRaceSettleView
     void showWhatComesNext(bool passed)
     {
         isPassed = passed;
-        _nextBtn.Node.Active = true;
+        _nextBtn.Node.Active = _viewObj.Need("HomeBtn")!.Active = true;
         find<Text>("NextBtn/Text").text = passed ? "下一关" : "再来一次";
         if (passed) return;
         (_viewObj.Need("Top/Star")!.Active, _viewObj.Need("Top/Missing")!.Active) = (false, true);
         find<Text>("Top/Missing/Much").text = missing();
         int wanted = _stageData._recommendPR, yours = EntityManager.Instance._mountEntity.getLastCar().getPRValue();
-        find<Text>("Top/Missing/Why").text = yours < wanted ? $"推荐 PR {wanted}，你的车 {yours}，先去升级更有把握" : "车已经够快，再来一次就能过";
+        find<Text>("Top/Missing/Why").text = yours < wanted ? $"推荐 PR {wanted}，你的车 {yours}，先练车手、换零件更有把握" : "车已经够快，多漂移、多用氮气就能过";
     }
 
     string missing()

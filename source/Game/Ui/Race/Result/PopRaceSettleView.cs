@@ -55,6 +55,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         UIHelper.addListener(_screenBtn, onScreen);
         _nextBtn = find<Button>("NextBtn");
         UIHelper.addListener(_nextBtn, goOn);
+        listen("HomeBtn", toMainScene);
         (_rightContent, _leftContent) = (_viewObj.Need("Middle/Right/ScrollView/Content")!, _viewObj.Need("Middle/Left/ScrollView/Content")!);
         _totalMoneyNum = find<CountUp>("Middle/Left/Total/TotalMoneyNum");
         _tip = find<Text>("Bottom/Tip");
@@ -232,6 +233,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
 
     void toMainScene()
     {
+        if (isLeaving) return;
         isLeaving = true;
         SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using ConditionType = Overdrift.Tables.StageConstant.ConditionType;
 
 namespace Overdrift.Game;
@@ -41,9 +42,17 @@ sealed class RaceSettleStatisticsInfo
     public void refreshStatisticsInfo(RaceStatistics statistics)
     {
         _infoContent.text = _resultStatisticsType == ConditionType.SINGLE_CYCLE_TIME ? lapTime(statistics._singleCycleTime) : statistics.getValue(_resultStatisticsType);
+        if (_resultStatisticsType == ConditionType.RANK && !BusinessManager.Instance._raceBiz.Kind.KnocksOut) showLead(statistics);
         if (!isShowMoney()) return;
         (_goldIcon.Active, _infoMoney.Node.Active) = (true, true);
         _infoMoney.Show(BusinessManager.Instance._stageBiz.getStatisticsGlod(_stageId, statistics, _resultStatisticsType));
+    }
+
+    void showLead(RaceStatistics statistics)
+    {
+        if (statistics.Lead == 0) return;
+        string lead = MathF.Abs(statistics.Lead).ToString("0.00", CultureInfo.InvariantCulture);
+        _info.Need("InfoDes/Lead")!.Get<Text>()!.text = statistics._finalRank == 1 ? $"领先第二 {lead} 秒" : $"落后第一 {lead} 秒";
     }
 
     static string lapTime(float seconds) => seconds < RaceStatistics.NoLap ? DateTimeUtil.getSecondToFormatTime(seconds, new()) : "--";

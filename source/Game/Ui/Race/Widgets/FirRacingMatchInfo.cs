@@ -35,6 +35,12 @@ public sealed class FirRacingMatchInfo : IFirRacingItem
 
     public void update(float dt)
     {
+        // Nobody drives any more.
+        if (_view._isDecided)
+        {
+            _mathInfo.Active = false;
+            _view._n2o?.Active = false;
+        }
         refreshNosState();
         if (MathF.Abs(_view._carSpeed - _lastSpeed) < 1) return;
         _lastSpeed = _view._carSpeed;

@@ -15,6 +15,8 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     const float Way = 7;
 
     static readonly Vector4 white = Vector4.One, fallen = new(1, 0.45f, 0.4f, 1);
+    /// <summary>Of the line of a driver who is out: the others are looked for.</summary>
+    const float Faint = 0.6f;
 
     readonly StringBuilder str = new();
     readonly List<SpecialBuffData> _specialBuffDataList = [];
@@ -29,7 +31,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     {
         readonly Vector2[] homes = Array.ConvertAll(parts, part => part.Rect.Offset);
         readonly Group[] covers = Array.ConvertAll(parts, part => part.Node.GetOrAdd<Group>());
-        public readonly Node Out = node.Need("Out")!;
+        public readonly Group Whole = node.GetOrAdd<Group>();
         public CarInfo? Driver;
         /// <summary>How far the driver still is from the line; below 0 when they come from below.</summary>
         public float Away;
@@ -135,11 +137,11 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
 
     int placeOf(CarInfo car) => lines.FindIndex(line => line.Driver == car);
 
-    /// <summary>Who is out of the race stands in red on a light ground.</summary>
+    /// <summary>Who is out of the race stands in red and steps back.</summary>
     void mark(int place, bool isOut)
     {
         _view._rankInfoList[place].Color = isOut ? fallen : white;
-        lines[place].Out.Active = isOut;
+        lines[place].Whole.Alpha = isOut ? Faint : 1;
     }
 
     // ---- Special items ----------------------------------------------------------------------------------------------

@@ -45,16 +45,9 @@ public sealed class SmallMap
             var sign = car.isPlayer() ? placePlayer(car) : next < Markers ? _carAIMarkDic[car] = _smallMap.Need($"npc{next++}")! : null;
             if (sign == null) continue;
             sign.Active = true;
-            if (!car.isPlayer()) paint(sign, car);
             if (car.getCarInfo()._carSmallMapPic is { Length: > 0 } own && sign.Get<Image>() is { } image)
                 image.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_RACE_PVP, own);
         }
-    }
-
-    /// <summary>Rivals are found by the colour of their cars.</summary>
-    static void paint(Node sign, CarBase car)
-    {
-        if (car.getStaticPart()?.GetBelow<MeshView>() is { } body && sign.Get<Image>() is { } image) image.Color = body.Tint with { W = 1 };
     }
 
     /// <summary>The table says where the picture lies for a car at the first waypoint.</summary>

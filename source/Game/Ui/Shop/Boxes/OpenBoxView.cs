@@ -190,8 +190,21 @@ public sealed class OpenBoxView : PopUpBaseView
     void awardAmCallBack()
     {
         _reward.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH_MOD, _lotteryData!._iconName + ".png");
+        _reward.Node.Need("What")!.Get<Text>()!.text = _lotteryData._text;
+        _reward.Node.Need("Gain")!.Get<Text>()!.text = gain(_lotteryData);
         _reward.Node.Active = true;
         AudioManager.Instance.play(AudioManager.SOUND_PROSIT_GET);
+    }
+
+    /// <summary>What the part would make of the player's car.</summary>
+    static string gain(ModData part)
+    {
+        var (cars, car) = (BusinessManager.Instance._mountBiz, EntityManager.Instance._mountEntity.getLastCar());
+        if (!part._garagePrefabDic.ContainsKey(car._carID)) return "";
+        var fitted = new CarInfo { _carID = car._carID, _modIds = car._modIds.cloneSelf() };
+        fitted._modIds.Set(part._modType, part._modID);
+        float more = cars.garageViewCarInfo(fitted) - cars.garageViewCarInfo(car);
+        return more > 0 ? $"装上后 PR +{more:0}" : "";
     }
 
     /// <summary>However long a frame lasts: a clip that has ended counts on.</summary>
