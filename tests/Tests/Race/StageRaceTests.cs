@@ -21,4 +21,27 @@ public class StageRaceTests : LoadedGame
         HeadlessRace.Leave();
         Assert.True(race.Hud.Destroyed);
     }
+
+    [Fact]
+    public void A_time_trial_is_raced_against_the_time_allowed_and_then_against_ones_own_best_drive()
+    {
+        const byte trial = 3;
+        // Metres between two moments of a recording.
+        const float side = 8;
+        float Gap(Action? meddle = null)
+        {
+            HeadlessRace.Leave();
+            meddle?.Invoke();
+            var race = HeadlessRace.Stage(trial);
+            Assert.Single(race.Controller!.getCars());
+            Assert.True(race.Finish());
+            return race.Hud.Distance;
+        }
+        float ahead = -Gap();
+        Assert.True(ahead > side, $"{ahead} m before the slowest who still wins");
+        Assert.InRange(Gap(), -side, side);
+        string drive = Directory.GetFiles(Path.Combine(PlayerFiles.Folder, "Ghost")).Single();
+        Log.Strict = false;
+        Assert.Equal(-ahead, Gap(() => File.WriteAllText(drive, "no drive")), side);
+    }
 }

@@ -4,7 +4,7 @@ using ConditionType = Overdrift.Tables.StageConstant.ConditionType;
 
 namespace Overdrift.Game;
 
-/// <summary>Alone against the clock. Every collision costs time; the last ten seconds are counted down.</summary>
+/// <summary>Alone against the clock, with a ghost to measure oneself by. Every collision costs time; the last ten seconds are counted down.</summary>
 public sealed class RaceControllerNormalTimeMatch : RaceControllerPVE
 {
     const int LastSeconds = 10;
@@ -29,13 +29,40 @@ public sealed class RaceControllerNormalTimeMatch : RaceControllerPVE
 
     public override bool initCar()
     {
-        addPlayer().setColltervalTime(_collIntervalTime);
+        var player = addPlayer();
+        player.setColltervalTime(_collIntervalTime);
+        player._enableGhostRecord = true;
+        if (_raceData?._competitionData is TimeCompetitionData row) _ghost = TrialGhost.Join(this, _raceData._stageId, row);
+        if (_ghost != null) _carinsIdDic[_ghost._instanceID] = _ghost;
         return true;
+    }
+
+    /// <summary>The ghost is no rival: it has no place and stands in no list.</summary>
+    public override bool initCarsPos()
+    {
+        base.initCarsPos();
+        _ghost?.initPos(startLine, _player!.getTarget()!.Position);
+        return true;
+    }
+
+    /// <summary>An arrow stands over it.</summary>
+    public override bool initView()
+    {
+        if (!base.initView()) return false;
+        if (_ghost != null) _view!.setCarList([_ghost.getStaticPart()?.Find(CarHelper.EFFECT_HEADICON)], []);
+        return true;
+    }
+
+    public override void updateCar(float dt)
+    {
+        base.updateCar(dt);
+        _ghost?.fixedUpdate(dt);
     }
 
     public override void updateView(float dt)
     {
         base.updateView(dt);
+        if (_ghost != null && _isGameEnd == 0) _view!.setDistance(_player!.getTotalRemainDistance() - _ghost.getTotalRemainDistance());
         int hits = _player!.getStatistics()!._collisionTimes;
         if (hits == _preCollosion) return;
         _preCollosion = hits;
@@ -75,7 +102,11 @@ public sealed class RaceControllerNormalTimeMatch : RaceControllerPVE
     {
         (_isGameEnd, _isBeginCutDown, timeOut) = (1, false, !isWin);
         statisticsInfo();
-        if (isWin) fade(true);
+        if (isWin)
+        {
+            fade(true);
+            TrialGhost.KeepBest(this, _raceData!._stageId);
+        }
         EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_SHOW_RESULT_OF_PLAYER, (EventDataKey.RACE_IS_RUNNING_OVER, isWin));
         showResult(isWin ? s_winDealySettle : ResultOfTimeOut);
     }

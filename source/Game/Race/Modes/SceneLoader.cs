@@ -28,7 +28,7 @@ public sealed class SceneLoader
     /// <summary>The winner's car is alone in the picture: its finest version, from afar too.</summary>
     const float CloseUp = 8;
     /// <summary>Share of a drift's smoke: the car has to be seen in it.</summary>
-    const float BrakeSmoke = 0.3f;
+    const float BrakeSmoke = 0.17f;
 
     Node? _finishCarRoot, _finishCar;
     Animator? _finishCarAm, _finishCameraAm;

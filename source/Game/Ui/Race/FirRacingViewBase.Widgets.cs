@@ -50,13 +50,13 @@ public sealed partial class FirRacingViewBase
         }
         foreach (var fire in (ReadOnlySpan<Image?>)[_uiRightFire, _uiLeftFire])
             if (fire != null) fire.Sprite = sign("biSai_danQiTuBiao.png");
-        if (Kind.HasOneToCatch)
+        if (Kind.HasOneToCatch || Kind.IsAgainstTheClock)
         {
-            add(new TipDistanceOfTheFrontCat());
             var mark = _headPoint.Need("Quarry")!;
             mark.Add(new QuarryMark(this));
             mark.Active = true;
         }
+        if (Kind.HasOneToCatch) add(new TipDistanceOfTheFrontCat());
         else if (Kind.IsAgainstTheClock)
         {
             add(new TimeTipView());

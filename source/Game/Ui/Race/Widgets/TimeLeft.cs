@@ -1,24 +1,30 @@
+using System.Globalization;
+using System.Numerics;
 using System.Text;
 
 namespace Overdrift.Game;
 
-/// <summary>Alone against the clock there is still somebody to beat: the time left runs down, and each lap says what the next ones may take.</summary>
+/// <summary>Alone against the clock there is still somebody to beat: the time left runs down, and the ghost is so many seconds ahead or behind, and each lap says what the next ones may take.</summary>
 public sealed class TimeLeft : IFirRacingItem
 {
     const int StepsBetweenTimes = 4;
+    const float KilometresPerHour = 3.6f;
     const float Shown = 5, FadeTime = 0.3f;
+    /// <summary>Seconds in which nobody has got away yet, and km/h: nobody loses minutes for having just been hit.</summary>
+    const float Together = 5, Crawling = 60;
+    static readonly Vector4 ahead = Colors.Hex(0x5BE38A), behind = Colors.Hex(0xFF7A6B);
 
     readonly StringBuilder str = new();
     FirRacingViewBase _view = null!;
     TimeCompetitionData _timeData = null!;
-    Text left = null!, lap = null!;
+    Text left = null!, lap = null!, gap = null!;
     float lapBegan;
     int lapNumber = 1, _refreshCounter;
 
     public void init(FirRacingViewBase view)
     {
         (_view, _timeData) = (view, (TimeCompetitionData)BusinessManager.Instance._raceBiz._competitionData!);
-        (left, lap) = (view._timeLeft!.Need("TimeLeft/Left/CurrentNum")!.Get<Text>()!, view._timeLeft.Need("TimeLeft/Lap")!.Get<Text>()!);
+        (left, lap, gap) = (view._timeLeft!.Need("TimeLeft/Left/CurrentNum")!.Get<Text>()!, view._timeLeft.Need("TimeLeft/Lap")!.Get<Text>()!, view._timeLeft.Need("TimeLeft/Gap")!.Get<Text>()!);
     }
 
     string written(float seconds) => DateTimeUtil.getSecondToFormatTime(MathF.Max(seconds, 0), str);
@@ -29,6 +35,14 @@ public sealed class TimeLeft : IFirRacingItem
         if (_refreshCounter-- > 0) return;
         _refreshCounter = StepsBetweenTimes - 1;
         left.text = written(_timeData._totalTime - _view._time);
+        if (_view._time > Together && !_view._isDecided) showGap();
+    }
+
+    /// <summary>As on a time sheet: with a plus one is late.</summary>
+    void showGap()
+    {
+        float late = _view._carDistance / MathF.Max(_view._carSpeed, Crawling) * KilometresPerHour;
+        (gap.text, gap.Color) = (late.ToString("+0.0;-0.0;0.0", CultureInfo.InvariantCulture), late > 0 ? behind : ahead);
     }
 
     void showLap()
