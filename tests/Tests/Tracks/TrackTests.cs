@@ -171,7 +171,7 @@ public class TrackTests : Fresh
         Assert.True(scenery.Chunks.Max(c => c.Mesh.Indices.Length) / 3 < trianglesInView / 10);
     }
 
-    /// <summary>Triangles whose corners run the other way round than their normals say.</summary>
+    /// <summary>Triangles whose corners run the other way round than their normals say, or have none: in mirrors these are black holes.</summary>
     static int InsideOut(Mesh mesh)
     {
         int wrong = 0;
@@ -180,7 +180,8 @@ public class TrackTests : Fresh
             Vertex a = mesh.Vertices[t[0]], b = mesh.Vertices[t[1]], c = mesh.Vertices[t[2]];
             var face = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
             var normals = Vertex.UnpackNormal(a.Normal) + Vertex.UnpackNormal(b.Normal) + Vertex.UnpackNormal(c.Normal);
-            if (face.LengthSquared() > 1e-8f && Vector3.Dot(Vector3.Normalize(face), normals) < -0.2f) wrong++;
+            bool isBlack = t.Any(corner => Vertex.UnpackNormal(mesh.Vertices[corner].Normal).LengthSquared() < 0.5f);
+            if (isBlack || face.LengthSquared() > 1e-8f && Vector3.Dot(Vector3.Normalize(face), normals) < -0.2f) wrong++;
         }
         return wrong;
     }

@@ -30,16 +30,24 @@ sealed class ShapeBuilder
     /// <summary>A flat face with the picture's part from (0, 0) at the first corner to <paramref name="uv"/> at the third.</summary>
     public void Face(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Paint paint, Vector2 uv = default, Vector2 from = default, float light = 1)
     {
-        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        // Across both: where two corners meet there is still a face.
+        var across = Vector3.Cross(c - a, d - b);
+        if (IsNothing(across)) return;
+        var normal = Vector3.Normalize(across);
         Quad(Add(a, normal, from, paint, light), Add(b, normal, new(from.X + uv.X, from.Y), paint, light),
             Add(c, normal, from + uv, paint, light), Add(d, normal, new(from.X, from.Y + uv.Y), paint, light));
     }
 
     public void Face(Vector3 a, Vector3 b, Vector3 c, Paint paint, float light = 1)
     {
-        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        var across = Vector3.Cross(b - a, c - a);
+        if (IsNothing(across)) return;
+        var normal = Vector3.Normalize(across);
         Triangle(Add(a, normal, default, paint, light), Add(b, normal, default, paint, light), Add(c, normal, default, paint, light));
     }
+
+    /// <summary>A face without area looks nowhere, and its light would black out whatever mirrors it.</summary>
+    static bool IsNothing(Vector3 across) => across.LengthSquared() < 1e-12f;
 
     /// <summary>A box without its bottom, which nobody sees.</summary>
     public void Box(Vector3 centre, Vector3 half, Paint paint, float yaw = 0, bool withBottom = false, float groundLight = 1)

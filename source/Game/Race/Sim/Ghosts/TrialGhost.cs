@@ -71,6 +71,9 @@ public sealed class TrialGhost(CarInfo info, RaceControllerBase controller) : Ca
         _static?.GetAll(body);
         foreach (var view in body) view.CastsShadow = false;
         _static?.Find(CarHelper.EFFECT_SHADOW)?.Active = false;
+        // One drives right behind it: its trails would run through the player's car.
+        foreach (string trail in (ReadOnlySpan<string>)[CarHelper.EFFECT_TAILFIRE, CarHelper.EFFECT_LIGHTTRAIL])
+            for (int side = 1; side <= 2; side++) _static?.Find(string.Format(trail, side))?.Active = false;
     }
 
     public override void fixedUpdate(float dt)
