@@ -9,6 +9,8 @@ namespace Overdrift.Engine;
 public static class Maths
 {
     public const float Degrees = 180 / MathF.PI;
+    /// <summary>In one metre a second.</summary>
+    public const float KilometresPerHour = 3.6f;
 
     public static Quaternion FromAngles(Vector3 degrees) => FromAngles(degrees.X, degrees.Y, degrees.Z);
 

@@ -5,7 +5,6 @@ namespace Overdrift.Tools;
 /// <summary>Races a stage once and prints where everybody is, moment by moment: how far ahead of the player, and how fast.</summary>
 static class Trace
 {
-    const float KilometresPerHour = 3.6f;
 
     /// <param name="words">The stage, the seconds between two lines, and the second at which to stop.</param>
     public static int Run(string[] words)
@@ -31,5 +30,5 @@ static class Trace
         return 0;
     }
 
-    static string Speed(CarBase car) => $"{car.getMoveComp()!.getSpeed() * KilometresPerHour,3:0} km/h";
+    static string Speed(CarBase car) => $"{car.getMoveComp()!.getSpeed() * Maths.KilometresPerHour,3:0} km/h";
 }

@@ -3,7 +3,7 @@ namespace Overdrift.Tools;
 /// <summary>Tells where on a lap a car touches something or nearly stands: there a bend, a wall or a rival wants mending.</summary>
 sealed class Trouble(CarBase car)
 {
-    const float KilometresPerHour = 3.6f, Slow = 80, Flowing = 110;
+    const float Slow = 80, Flowing = 110;
     int hits, walls;
     float before, slowest = Slow, slowestAt;
 
@@ -11,7 +11,7 @@ sealed class Trouble(CarBase car)
     public void Look()
     {
         if (car.getMoveComp() is not { } move || car.getStatistics() is not { } seen || car.getTime() < 6) return;
-        float at = car._track!._totalLength - car.getRemainDistance(), speed = move.getSpeed() * KilometresPerHour;
+        float at = car._track!._totalLength - car.getRemainDistance(), speed = move.getSpeed() * Maths.KilometresPerHour;
         if (seen._collisionTimes > hits) Tell(at, $"{before:0} > {speed:0} km/h, {(seen._collisionWallTimes > walls ? "wall" : "car")}, {car._track._offset:0.0} m to the right{(car.getMoveComp()!.getSpeedAddition(SpeedType.SPEED_TYPE_NOS) > 0 ? ", burning" : "")}");
         (hits, walls, before) = (seen._collisionTimes, seen._collisionWallTimes, speed);
         if (speed < slowest) (slowest, slowestAt) = (speed, at);

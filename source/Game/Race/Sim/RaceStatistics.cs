@@ -6,7 +6,6 @@ namespace Overdrift.Game;
 /// <summary>What the player's car did in one race: the stars are judged by it and the result screens print it.</summary>
 public sealed class RaceStatistics(RaceControllerBase? ctrl)
 {
-    const float KilometresPerHour = 3.6f;
     /// <summary>Stands for the fastest lap while none was driven.</summary>
     public const float NoLap = 10000;
     const float StartSettles = 5;
@@ -63,7 +62,7 @@ public sealed class RaceStatistics(RaceControllerBase? ctrl)
             case StageConstant.ConditionType.CD_OVERTAKE: _beyondCount++; break;
             case StageConstant.ConditionType.COLLISION_TIMES: _collisionTimes++; break;
             case StageConstant.ConditionType.USE_CAR_STAR: _carQuality = (byte)value; break;
-            case StageConstant.ConditionType.MAX_SPEED: _maxSpeed = MathF.Max(_maxSpeed, value * KilometresPerHour); break;
+            case StageConstant.ConditionType.MAX_SPEED: _maxSpeed = MathF.Max(_maxSpeed, value * Maths.KilometresPerHour); break;
             case StageConstant.ConditionType.LIMIT_TIME: TellStarsAtEnd(); break;
             case StageConstant.ConditionType.LEAD_DISTANCE_PASS: _beyondSecond = value; break;
             case StageConstant.ConditionType.COLLISION_WALL: _collisionWallTimes++; break;

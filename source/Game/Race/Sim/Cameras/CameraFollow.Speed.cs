@@ -5,7 +5,7 @@ namespace Overdrift.Game;
 /// <summary>The feeling of speed: field of view and shakes.</summary>
 public sealed partial class CameraFollow
 {
-    const float StepsASecond = 50, KilometresPerHour = 3.6f;
+    const float StepsASecond = 50;
     const int m_list_lengt = 10;
     const float _car_max_speed = 200;
 
@@ -21,7 +21,7 @@ public sealed partial class CameraFollow
         int kept = Math.Min(moves, m_list_lengt);
         var way = Vector3.Zero;
         for (int i = 0; i < kept; i++) way += m_speed_list[i];
-        m_average_speed = way.Length() / kept * StepsASecond * KilometresPerHour;
+        m_average_speed = way.Length() / kept * StepsASecond * Maths.KilometresPerHour;
         m_car_last_position = _target.Position;
     }
 

@@ -8,7 +8,6 @@ namespace Overdrift.Game;
 public abstract class CarMoveBase
 {
     const float MoverRadius = 1;
-    const float KilometresPerHour = 3.6f;
     const float UsableNos = 0.1f;
     const float StandsStill = 0.01f;
     /// <summary>Nobody is stopped dead: the wheels always turn a little.</summary>
@@ -109,7 +108,7 @@ public abstract class CarMoveBase
 
     public virtual float getSpeed() => _cur_speed;
     public virtual void setSpeed(float speed) => _cur_speed = speed;
-    public virtual float getFactionSpeed() => _cur_speed * KilometresPerHour;
+    public virtual float getFactionSpeed() => _cur_speed * Maths.KilometresPerHour;
     public virtual Vector3 getGravity() => _gravityCache;
 
     public abstract void startDrift();

@@ -7,7 +7,6 @@ namespace Overdrift.Game;
 public sealed class CarInfoModel
 {
     const string Template = "UI/Prefab/MainScene/Garage/CarInfo";
-    internal const float KilometresPerHour = 3.6f;
     const float NitroScale = 1000;
     /// <summary>Every car handles at least so well; only what is beyond counts.</summary>
     public const float HandlingBase = 2400;
@@ -72,7 +71,7 @@ public sealed class CarInfoModel
     void show(int rating, float speed, float acc, float nos, float handling)
     {
         _prValue.Show(rating, 0);
-        _maxSpeed.Show(speed * KilometresPerHour, 0, speed / bestSpeed);
+        _maxSpeed.Show(speed * Maths.KilometresPerHour, 0, speed / bestSpeed);
         _acc.Show(acc, 1, acc / bestAcc);
         _nos.Show(nos * NitroScale, 0, nos / bestNos);
         _opa.Show(handling - HandlingBase, 0, (handling - HandlingBase) / bestHandling);

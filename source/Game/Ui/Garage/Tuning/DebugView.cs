@@ -114,7 +114,7 @@ public sealed class DebugView
     {
         float speed = _mountData._maxSpeed * (1 + _debugSpeed);
         topSpeed.Show(speed, 0);
-        perHour.text = $"{RollingFigure.Write(speed * CarInfoModel.KilometresPerHour, 0)} km/h";
+        perHour.text = $"{RollingFigure.Write(speed * Maths.KilometresPerHour, 0)} km/h";
         acc.Show(_mountData._maxAcc * (1 - _debugSpeed), 1);
     }
 

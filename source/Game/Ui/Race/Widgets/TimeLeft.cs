@@ -8,7 +8,6 @@ namespace Overdrift.Game;
 public sealed class TimeLeft : IFirRacingItem
 {
     const int StepsBetweenTimes = 4;
-    const float KilometresPerHour = 3.6f;
     const float Shown = 5, FadeTime = 0.3f;
     /// <summary>Seconds in which nobody has got away yet, and km/h: nobody loses minutes for having just been hit.</summary>
     const float Together = 5, Crawling = 60;
@@ -41,7 +40,7 @@ public sealed class TimeLeft : IFirRacingItem
     /// <summary>As on a time sheet: with a plus one is late.</summary>
     void showGap()
     {
-        float late = _view._carDistance / MathF.Max(_view._carSpeed, Crawling) * KilometresPerHour;
+        float late = _view._carDistance / MathF.Max(_view._carSpeed, Crawling) * Maths.KilometresPerHour;
         (gap.text, gap.Color) = (late.ToString("+0.0;-0.0;0.0", CultureInfo.InvariantCulture), late > 0 ? behind : ahead);
     }
 
