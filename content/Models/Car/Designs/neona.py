@@ -21,7 +21,7 @@ def tail_end(t):
 
 DESIGN = Design(
     code='NEONA', name='Neona', character='electric prototype: silent, instant, slightly smug',
-    paint=(.80, .83, .86), accent=(.0, .55, .75),
+    paint=(.50, .54, .59), accent=(.0, .55, .75),
     outline=(row('0 .44 .78 .94 .98 .995 .97 .95 .95 .965 .965 .95 .88 .68 .36 0'),
              row('2.16 2.12 1.98 1.78 1.62 1.38 .98 .45 -.15 -.78 -1.35 -1.78 -2.12 -2.28 -2.34 -2.35')),
     rings=[
@@ -37,7 +37,7 @@ DESIGN = Design(
     wheels=Wheels(front=1.43, rear=-1.42, track=.83, radius=.355, width=.195, rim=.275, gap=.03, flare=(.012, .16), cover=.335, design='turbine'),
     cuts=[
         Cut('side', [(1.1, .10), (1.1, .225), (-1.1, .225), (-1.1, .10)], 'dark', corner=0, where=side, facing=-.5),
-        Cut('side', [(1.1, .225), (1.1, .245), (-1.1, .245), (-1.1, .225)], 'accent', detail=0, corner=0, where=side, facing=-.5),
+        Cut('side', [(1.1, .225), (1.1, .245), (-1.03, .245), (-1.03, .225)], 'accent', detail=0, corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .435), (.955, .485), (.955, .565), (-.2, .515)], corner=.01, rim=.006, depth=.010, where=front, facing=.02,
             lamps=[('light', [(-.2, .466), (.94, .516), (.94, .538), (-.2, .486)])]),
         Cut('front', [(-.2, .22), (.60, .22), (.70, .30), (-.2, .30)], 'dark', detail=1, corner=.03, push=(0, .06, 0), shrink=.95, where=front),
@@ -45,7 +45,7 @@ DESIGN = Design(
         Cut('top', [(-.2, -1.3), (.36, -1.3), (.20, -2.6), (-.2, -2.6)], corner=0, where=lambda x, f, z, n: n.z > .3),
         Cut('rear', [(-.2, .53), (.84, .53), (.89, .64), (-.2, .69)], corner=.02, rim=.008, depth=.02, where=rear,
             lamps=[('tail', [(-.2, .59), (.84, .575), (.86, .615), (-.2, .637)])]),
-        Cut('rear', [(-.2, .20), (1.05, .20), (1.05, .38), (.60, .45), (-.2, .45)], corner=0, where=rear),
+        Cut('rear', [(-.2, .20), (1.05, .20), (1.05, .335), (.90, .38), (.60, .45), (-.2, .45)], corner=0, where=lambda x, f, z, n: f < -1.81),
     ],
     seams=[('side', [(.93, .25), (.95, .50), (.86, .78)]), ('side', [(-.58, .25), (-.66, .50), (-.60, .78)]), ('side', [(-1.03, .335), (-1.08, .58), (-1.24, .68), (-1.62, .68), (-1.78, .58), (-1.82, .335)]), ('top', [(0, 1.98), (.50, 1.90), (.66, 1.70)])],
     cabin=[
