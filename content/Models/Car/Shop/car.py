@@ -64,6 +64,19 @@ def light_below(surface, *things):
     surface.colors[below] = part.colors
 
 
+def calm_light(surface, reach=.22):
+    """Corners of a coarse skin lie far apart, and each that has a wheel before it would draw a dark streak along a door: paint takes the mean light around."""
+    painted = surface.materials == INDEX['paint']
+    corners = np.concatenate([surface.points[painted], surface.normals[painted]], -1).reshape(-1, 6)
+    light = surface.colors[painted].reshape(-1, 3)[:, 0]
+    places, first, each = np.unique(np.round(corners, 3), axis=0, return_index=True, return_inverse=True)
+    calm = np.empty(len(places))
+    for i, place in enumerate(places):
+        weight = np.exp(-((places[:, :3] - place[:3]) ** 2).sum(1) / reach ** 2) * ((places[:, 3:] * place[3:]).sum(1) > .8)
+        calm[i] = (weight * light[first]).sum() / weight.sum()
+    surface.colors[painted] = calm[each.ravel()].reshape(-1, 3, 1)
+
+
 def light_inside(surface):
     """Panes let more light into a cabin than rays find, who take them for walls. It comes from around: the sun would only draw the shadow's ragged edge there."""
     for material, least in ((INDEX['gloss-cabin'], .6), (INDEX['gloss-seat'], .75)):
@@ -114,6 +127,7 @@ def build(design, folder):
     occlude(race, blockers(race, *standing), lift=.02, rays=32)
     light_below(race, race, *standing)
     occlude(far, blockers(far, *standing), lift=.04, rays=32)
+    for surface in (race, far): calm_light(surface)
     for surface in (near, inside, race, far): light_inside(surface)
     near += seams
 

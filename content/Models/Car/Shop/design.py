@@ -22,8 +22,8 @@ class Detail:
 
 
 NEAR = Detail(2, 15000, 3000, 800, 28, 3, .016)
-RACE = Detail(1, 4550, 700, 230, 14, 2, .03)
-FAR = Detail(0, 1495, 200, 56, 6, 0, .06)
+RACE = Detail(1, 4530, 700, 230, 14, 2, .03)
+FAR = Detail(0, 1465, 200, 56, 6, 0, .06)
 
 
 @dataclass
