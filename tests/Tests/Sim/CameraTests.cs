@@ -8,9 +8,9 @@ public class CameraTests : SimTest
     static Camera Follow(SimRace race, CarBase car)
     {
         var lens = new Node("Camera", new Node("MainCamera")).Add<Camera>();
-        var camera = new RaceCameraManager { _car = car.getBody() };
+        var camera = new RaceCameraManager { _car = car.getBody(), _race = new RaceDataPVE() };
         camera.init(null);
-        camera.changeState(CameraState.Racing);
+        camera.setCameraStateForRace(startsAtOnce: true);
         race.EachStep = () => camera.fixedUpdate(Clock.StepTime);
         return lens;
     }
@@ -42,6 +42,35 @@ public class CameraTests : SimTest
         Boost(false);
         Loop.RunSeconds(2);
         Assert.InRange(lens.FieldOfView, 55, 60);
+    }
+
+    /// <summary>Its tail would hide behind the speed and the nitro.</summary>
+    [Fact]
+    public void A_car_that_shoots_away_or_stops_short_does_not_fill_the_picture()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var lens = Follow(race, car);
+        float Size()
+        {
+            float far = Vector3.Dot(car.getBody()!.ToWorld(new(0, 0.5f, -2)) - lens.Node.Position, lens.Node.Forward);
+            return 1 / (far * MathF.Tan(lens.FieldOfView / 2 / Maths.Degrees));
+        }
+        float Largest(float seconds)
+        {
+            float largest = 0;
+            for (float t = 0; t < seconds; t += Clock.Delta)
+            {
+                Loop.Run(1);
+                largest = MathF.Max(largest, Size());
+            }
+            return largest;
+        }
+        Loop.Run(2);
+        float standing = Size();
+        Assert.InRange(Largest(8) / standing, 0.9f, 1.1f);
+        car.getMoveComp()!.setSpeed(0);
+        Assert.InRange(Largest(3) / standing, 0.9f, 1.2f);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public abstract class SimTest : Fresh
 {
     sealed class OneCar : RaceCareer
     {
-        readonly MountData row = new() { _prefab = "Test", _nosNum = 1, _cameraParam = -5.2f, _quality = 3 };
+        readonly MountData row = new() { _prefab = "Test", _nosNum = 1, _cameraParam = -7.4f, _quality = 3 };
         public override MountData? Car(int id) => row;
         public override OwnCarData? OwnCar(int id) => null;
         public override IEnumerable<SoundTemData> CarSounds() => [];

@@ -26,11 +26,11 @@ public sealed partial class CameraFollow
         _isFinishMove = false;
         _isFirst = !_isFirst;
         _moveTimer = _cd;
-        var window = Maths.Lerp(_camera_prefab_pos, Cockpit.Seat, Outside);
+        var window = Maths.Lerp(Rest, Cockpit.Seat, Outside);
         if (!isCarShown) cutTo(window);
         showCar(true);
         _startPos = _target.ToLocal(_camera.Position);
-        (_endPos, _startRoa) = _isFirst ? (window, _camera.Rotation) : (_camera_prefab_pos, _camera.LocalRotation);
+        (_endPos, _startRoa) = _isFirst ? (window, _camera.Rotation) : (Rest, _camera.LocalRotation);
         return false;
     }
 
