@@ -8,9 +8,9 @@ public class CameraTests : SimTest
     static Camera Follow(SimRace race, CarBase car)
     {
         var lens = new Node("Camera", new Node("MainCamera")).Add<Camera>();
-        var camera = new RaceCameraManager { _car = car.getBody() };
+        var camera = new RaceCameraManager { _car = car.getBody(), _race = new RaceDataPVE() };
         camera.init(null);
-        camera.changeState(CameraState.Racing);
+        camera.setCameraStateForRace(startsAtOnce: true);
         race.EachStep = () => camera.fixedUpdate(Clock.StepTime);
         return lens;
     }
@@ -44,6 +44,35 @@ public class CameraTests : SimTest
         Assert.InRange(lens.FieldOfView, 55, 60);
     }
 
+    /// <summary>Its tail would hide behind the speed and the nitro.</summary>
+    [Fact]
+    public void A_car_that_shoots_away_or_stops_short_does_not_fill_the_picture()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var lens = Follow(race, car);
+        float Size()
+        {
+            float far = Vector3.Dot(car.getBody()!.ToWorld(new(0, 0.5f, -2)) - lens.Node.Position, lens.Node.Forward);
+            return 1 / (far * MathF.Tan(lens.FieldOfView / 2 / Maths.Degrees));
+        }
+        float Largest(float seconds)
+        {
+            float largest = 0;
+            for (float t = 0; t < seconds; t += Clock.Delta)
+            {
+                Loop.Run(1);
+                largest = MathF.Max(largest, Size());
+            }
+            return largest;
+        }
+        Loop.Run(2);
+        float standing = Size();
+        Assert.InRange(Largest(8) / standing, 0.9f, 1.1f);
+        car.getMoveComp()!.setSpeed(0);
+        Assert.InRange(Largest(3) / standing, 0.9f, 1.2f);
+    }
+
     [Fact]
     public void The_car_is_hidden_only_while_one_sits_in_it()
     {
@@ -69,6 +98,24 @@ public class CameraTests : SimTest
         Tell(Event.CHANGE_CAMERA);
         Loop.RunSeconds(2);
         Assert.InRange(Seat().Z, -8, -4);
+    }
+
+    [Fact]
+    public void Nitro_stretches_the_road_but_not_the_cabin()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var lens = Follow(race, car);
+        Tell(Event.CHANGE_CAMERA);
+        Loop.RunSeconds(6);
+        var column = car.getBody()!.Need("Cockpit/Column")!;
+        column.LocalPosition = new(0.3f, -0.3f, 0.7f);
+        Vector3 OnScreen() => lens.ToScreen(column.Position, 1280, 720);
+        var (before, narrow) = (OnScreen(), lens.FieldOfView);
+        Tell(Event.EVENT_NOS, true);
+        Loop.RunSeconds(0.5f);
+        Assert.True(lens.FieldOfView > narrow + 15);
+        Assert.InRange(Vector3.Distance(OnScreen(), before), 0, 12);
     }
 
     [Fact]

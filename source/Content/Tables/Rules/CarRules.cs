@@ -98,7 +98,8 @@ static class CarRules
         Within(nameof(car._nosDuring), car._nosDuring, 0.7f, 3);
         Within(nameof(car._suspParam), car._suspParam, 0, 1);
         Within(nameof(car._operationPerformance), car._operationPerformance, 2401, 3400);
-        Within(nameof(car._cameraParam), car._cameraParam, -8, -3);
+        // Any nearer, a car on the grid stands behind the speed and the nitro.
+        Within(nameof(car._cameraParam), car._cameraParam, -8, -7);
         Within(nameof(car._nosNum), car._nosNum, 1, 4);
 
         foreach (var (column, position) in new[]

@@ -19,7 +19,8 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
     bool _ismoveRoot, isfinish;
     Vector3 _startPosition;
     Quaternion _startRoatation, _cameraStartRoatation;
-    readonly Curve _animationCurve = Curve.Ease();
+    /// <summary>Quick first and soft at the end: the car gets away a little and is never rushed at.</summary>
+    readonly Curve _animationCurve = new(new CurveKey(0, 0, OutSlope: 3), new CurveKey(1, 1));
 
     const float _driftSpeed = 5, _notDriftSpeed = 2;
     const int _forwardCount = 2;
@@ -98,7 +99,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
         float share = BlendShare;
         _camera_root.Position = Maths.Lerp(_startPosition, _target!.Position, share);
         _camera_root.Rotation = Blend(_startRoatation, _target.Rotation, share);
-        _camera.LocalPosition = Maths.Lerp(_camera.LocalPosition, _camera_prefab_pos, share);
+        MoveTo(Rest, share);
         _camera.LocalRotation = Blend(_camera.LocalRotation, _camera_prefab_rot, share);
     }
 
@@ -111,7 +112,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
         if (isfinish) return;
         float share = BlendShare;
         isfinish = share >= 1;
-        _camera.LocalPosition = Maths.Lerp(_camera.LocalPosition, _camera_prefab_pos, share);
+        MoveTo(Rest, share);
         _camera.LocalRotation = Blend(_cameraStartRoatation, _camera_prefab_rot, share);
     }
 
@@ -145,7 +146,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
     // ---- Above the road ---------------------------------------------------------------------------------------------
 
     const float _height = 0.5f, GroundReach = 50, LookFromAbove = 5;
-    const float ToFarRate = 0.5f, ToRestRate = 2.5f, LiftRate = 15;
+    const float ToFarRate = 0.5f, ToRestRate = 2.5f, BackOffRate = 8, LiftRate = 15;
 
     void PreventTheGround(float dt)
     {
@@ -158,7 +159,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
         {
             float height = Vector3.Dot(_camera.Position - road.Point, -down);
             if (height < _height) _camera.LocalPosition = Raised(height, down);
-            else if (!ownDistance) MoveTo(Rest, ToRestRate * dt);
+            else if (!ownDistance) Settle(dt);
         }
         else if (CollisionWorld.Ray(_camera.Position - down * LookFromAbove, down, GroundReach, LayerManager.MASK_ALL_ROAD, out road))
         {
@@ -166,7 +167,14 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
             if (ownDistance) MoveTo(raised, LiftRate * dt);
             else _camera.LocalPosition = raised;
         }
-        else if (!ownDistance) MoveTo(Rest, ToRestRate * dt);
+        else if (!ownDistance) Settle(dt);
+    }
+
+    /// <summary>When a car stops short the lens narrows at once: the camera has to be out of its way as fast.</summary>
+    void Settle(float dt)
+    {
+        var rest = Rest;
+        MoveTo(rest, (rest.Z < _camera.LocalPosition.Z ? BackOffRate : ToRestRate) * dt);
     }
 
     void MoveTo(Vector3 place, float share) => _camera.LocalPosition = Maths.Lerp(_camera.LocalPosition, place, share);
