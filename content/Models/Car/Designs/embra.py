@@ -42,7 +42,7 @@ DESIGN = Design(
     valley=.035,
     creases=[(4, [.8, .8, .7, .5, .35, .4, .7, .95, .95, .85, .7, .7, .8, .9, .9]), (1, .7), (5, [.2] * 3 + [0] * 8 + [.5, .9, .9, .9]),
              (0, .5), (2, [.2] * 5 + [.5, .7, .7, .5] + [.2] * 6)],
-    taper=.11,
+    taper=.075,
     wheels=Wheels(front=1.37, rear=-1.27, track=.87, design='blade'),
     cuts=[
         Cut('top', STRIPE, 'accent', corner=0, where=upper),

@@ -50,7 +50,7 @@ DESIGN = Design(
     ],
     lid=((-1.9, .95), (.4, .97), (.9, .955), (1.3, .91), (1.6, .865), (1.9, .80)), valley=.02,
     creases=[(4, [.7, .7, .6, .5, .5, .6, .8, .9, .9, .8, .7, .7, .6, .6, .6]), (1, .7), (2, .3), (0, .5), (5, [.4] * 3 + [0] * 9 + [.5] * 3)],
-    taper=.11,
+    taper=.075,
     wheels=Wheels(front=1.27, rear=-1.24, track=.86, radius=.36, width=.25, rim=.25, gap=.04, flare=(.05, .10), design='fork'),
     cuts=[
         Cut('top', [(.50, 2.1), (.16, .6), (.36, .6), (.70, 1.95)], 'accent', corner=0, where=lambda x, f, z, n: n.z > .3 and f > 0),

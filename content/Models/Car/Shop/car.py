@@ -45,7 +45,7 @@ def fitted(design, detail):
         over = len(made[0]) - detail.budget
         if over <= 0: return made
         share = min(.96, max(.6, 1 - over / 3.6 / (skin + roof)))    # each triangle of the skin brings more with it where it is cut
-        if skin * share < 60: raise ValueError(f'{design.code}: the cuts alone break the budget of level {detail.level}')
+        if skin * share < 45: raise ValueError(f'{design.code}: the cuts alone break the budget of level {detail.level}')
         skin, roof = int(skin * share), int(roof * share)
 
 
