@@ -77,7 +77,7 @@ class Design:
     cabin: list              # rings of 10 points (x, f, z), bottom to roof
     roof: float              # how much the roof swells
     creases: list = field(default_factory=list)
-    taper: float = .065     # share of its width that the nose loses ahead of the front wheels
+    taper: float = .065      # share of its width that the nose loses ahead of the front wheels
     valley: float = .03      # dip between bonnet and wings
     cuts: list = field(default_factory=list)
     windows: list = field(default_factory=list)
