@@ -21,6 +21,9 @@ sealed class SoftSprites
     /// <summary>A spark before the eye would be a beam across the picture.</summary>
     const float SparkGone = 1, SparkWhole = 2.6f;
 
+    /// <summary>Ribbons of light end before the eye: nearer, the fastest car's would look like tape on the road.</summary>
+    const float GlowGone = 2.2f, GlowWhole = 6;
+
     /// <summary>How squarely a lamp must look at the eye to be seen, and to be at its brightest.</summary>
     const float LampHidden = 0.45f, LampWhole = 0.8f;
 
@@ -184,7 +187,9 @@ sealed class SoftSprites
     Vector4 Color(Trail trail, in TrailPoint point)
     {
         var color = trail.Color.At(1 - point.Life);
-        return Paint(color with { W = color.W * point.Cover }, trail.Light, lit: false);
+        color.W *= point.Cover;
+        if (trail.Light > 0) color.W *= Maths.Clamp01((Vector3.Distance(point.Position, eye) - GlowGone) / (GlowWhole - GlowGone));
+        return Paint(color, trail.Light, lit: false);
     }
 
     /// <summary>Light that lies on the ground.</summary>
