@@ -32,8 +32,6 @@ public sealed partial class CameraFollow
     // ---- Field of view ------------------------------------------------------------------------------------------------
 
     const float m_min_fov = 45, m_max_normal_fov = 60, m_max_fov = 80;
-    /// <summary>From inside, the cabin has to stay where it is: the view opens less.</summary>
-    const float FromSeat = 58, FromSeatBoosted = 73;
     const float m_acc_nos = 0.2f, m_return_acc_cd = 1.5f;
 
     int cameraLvl;
@@ -61,9 +59,7 @@ public sealed partial class CameraFollow
             boosted = Maths.Lerp(m_start_fov, m_target_fov, 1 - m_timer / m_cd);
         }
         float bySpeed = m_min_fov + (m_max_normal_fov - m_min_fov) * Maths.Clamp01(m_average_speed / _car_max_speed);
-        float wide = MathF.Max(MathF.Max(m_min_fov, boosted), bySpeed);
-        float open = (wide - m_min_fov) / (m_max_fov - m_min_fov);
-        setCameraFov(Maths.Lerp(wide, Maths.Lerp(FromSeat, FromSeatBoosted, open * open), _seated));
+        setCameraFov(MathF.Max(MathF.Max(m_min_fov, boosted), bySpeed));
     }
 
     /// <summary>Boosts may overlap: the view stays open until the last one has ended.</summary>
