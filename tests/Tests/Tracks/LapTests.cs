@@ -53,6 +53,25 @@ public class LapTests : SimTest
         Assert.InRange(drifted, steered * 0.85f, steered - 3);
     }
 
+    [Fact]
+    public void Whoever_has_finished_rolls_on_past_every_wall()
+    {
+        const float fast = 50;
+        var race = On("Coast");
+        var car = race.Player(AsSold());
+        int hits = 0;
+        NotificationCenter.getInstance().regNotify(Event.COLLISION_CAR, (_, _) => ++hits < 0);
+        car.getMoveComp()!.setStall(true);
+        var way = race._ways![0];
+        for (int i = 0; i < way.Length; i += way.Length / 40)
+        {
+            car.locate(way[i], 0, i % 2 == 0 ? 4 : -4);
+            car.getMoveComp()!.setSpeed(fast);
+            Loop.RunSeconds(2);
+        }
+        Assert.Equal(0, hits);
+    }
+
     [Theory]
     [MemberData(nameof(TrackTests.Names), MemberType = typeof(TrackTests))]
     public void A_lap_takes_a_minute_or_more_and_a_flight_from_every_ramp(string name)
