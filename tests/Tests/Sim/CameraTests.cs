@@ -101,6 +101,24 @@ public class CameraTests : SimTest
     }
 
     [Fact]
+    public void Nitro_stretches_the_road_but_not_the_cabin()
+    {
+        var race = new SimRace();
+        var car = race.Player();
+        var lens = Follow(race, car);
+        Tell(Event.CHANGE_CAMERA);
+        Loop.RunSeconds(6);
+        var column = car.getBody()!.Need("Cockpit/Column")!;
+        column.LocalPosition = new(0.3f, -0.3f, 0.7f);
+        Vector3 OnScreen() => lens.ToScreen(column.Position, 1280, 720);
+        var (before, narrow) = (OnScreen(), lens.FieldOfView);
+        Tell(Event.EVENT_NOS, true);
+        Loop.RunSeconds(0.5f);
+        Assert.True(lens.FieldOfView > narrow + 15);
+        Assert.InRange(Vector3.Distance(OnScreen(), before), 0, 12);
+    }
+
+    [Fact]
     public void A_driver_leans_with_the_car_but_never_leaves_the_seat()
     {
         const float necksReach = 0.05f;

@@ -15,7 +15,7 @@ public abstract class SimTest : Fresh
 
     static readonly string[] effects =
     [
-        "weipeng", "Mocha", "MochaNPC", "TaiHen", "TaiHen_NPC", "IceRoadTaiHen", "LightTrail", "TailFire", "FengXian", "FengXian2", "DriftGlow", "DriftSparks", "Rush",
+        "weipeng", "Mocha", "MochaNPC", "TaiHen", "TaiHen_NPC", "IceRoadTaiHen", "LightTrail", "TailFire", "FengXian", "FengXian2", "DriftGlow", "DriftSparks", "Rush", "SeatGlow",
     ];
 
     static readonly string[] sounds = ["wind", "scrape", "drift_deep", "boost_ready", "pass", "crowd", "lap", "last_lap", "finish"];
@@ -32,7 +32,7 @@ public abstract class SimTest : Fresh
         Write("Car/Test/shell/Test", Tree("root/body/model/Anim", "Base/Body/m_m", "Parts/WheelFL", "Parts/WheelFR", "Parts/WheelBL", "Parts/WheelBR"));
         Write("Car/Test/wheel/round", "");
         Write("Car/Test_Effect", Tree("", "Shadow/patch", "Nos1", "WheelEffect/1", "WheelEffect/2", "Spark1", "Spark2", "Carlight_L", "Carlight_R", "WindLine", "CollectItem"));
-        Write("Car/Cockpit/Test", "");
+        Write("Car/Cockpit/Test", Tree("", "Column/Wheel"));
         TemplateReader.AddComponents(typeof(ImprovedTrail).Assembly);
         Directory.CreateDirectory(Path.Combine(bare, "Templates/Animation"));
         File.WriteAllText(Path.Combine(bare, "Templates/Animation/CarHits.clips"), $"<clips>{string.Concat(hits.Select(hit => $"<state name=\"{hit}\" />"))}</clips>");

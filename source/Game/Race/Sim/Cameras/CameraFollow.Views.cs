@@ -13,11 +13,9 @@ public sealed partial class CameraFollow
     Vector3 _startPos, _endPos;
     Quaternion _startRoa;
     float _moveTimer;
-    /// <summary>1 in the seat, else 0.</summary>
-    float _seated;
     /// <summary>Share of the shakes that reach a head in its seat.</summary>
     const float Cushioned = 0.4f;
-    const float BlurFromSeat = 0.4f;
+    const float BlurFromSeat = 0.28f;
     readonly SeatedHead head = new();
 
     public bool changeCameraView(int id, object? payload)
@@ -67,7 +65,6 @@ public sealed partial class CameraFollow
     {
         if (isShown == isCarShown) return;
         isCarShown = isShown;
-        _seated = isShown ? 0 : 1;
         _camera.GetOrAdd<RadialBlurFilter>().Strength = isShown ? 1 : BlurFromSeat;
         NotificationCenter.getInstance().notify(Event.SHOW_CAR, isShown);
     }

@@ -18,6 +18,8 @@ public sealed class Cockpit(CarBase car) : Component
     Node? wheel, tyre;
     Gauge? gauge;
     Arm[] arms = [];
+    Mirror? mirror;
+    Particles? glow;
     float turned;
 
     /// <summary>Where the driver's eyes are, in the car's body.</summary>
@@ -37,6 +39,7 @@ public sealed class Cockpit(CarBase car) : Component
         made.SetParent(body, keepWorldPose: false);
         ArtBase.restTransform(made);
         made.LocalPosition = Seat;
+        PrefabPool.Instance.getObject("Effect/Effect_Car_SeatGlow")?.SetParent(made, keepWorldPose: false);
         made.SetLayer(body.Layer);
         if (body.Find("model/Anim/Base/Body/m_m")?.Get<MeshView>() is { } paint) MeshView.Paint(made, paint.Tint, paint.Accent);
         foreach (string dressed in (ReadOnlySpan<string>)["Column/Wheel/Hands", "Arms"])
@@ -50,9 +53,27 @@ public sealed class Cockpit(CarBase car) : Component
     {
         tyre = car.getBody()?.Find(CarHelper.WHEEL_ROT_FL);
         wheel = Node.Find("Column/Wheel");
+        glow = Node.GetBelow<Particles>();
+        if (Node.Find("Mirror") is { } pane) mirror = new(pane);
         if (Node.Find("Gauge") is { } lit) gauge = new(lit, car);
         if (wheel?.Find("Hands") is { } hands && Node.Find("Arms") is { } shoulders)
             arms = [.. shoulders.Children.Zip(hands.Children, (shoulder, wrist) => new Arm(shoulder, wrist))];
+    }
+
+    /// <summary>Vertical degrees that the cabin is made for.</summary>
+    const float MadeFor = 58;
+
+    /// <summary>
+    /// The road stretches as the lens opens and the cabin stays as it was: it lies round the driver's eyes, so whatever widens it
+    /// aside and upwards just as much undoes what the lens does.
+    /// </summary>
+    static Vector3 Held
+    {
+        get
+        {
+            float wider = MathF.Tan((Camera.Main?.FieldOfView ?? MadeFor) / 2 / Maths.Degrees) / MathF.Tan(MadeFor / 2 / Maths.Degrees);
+            return new(wider, wider, 1);
+        }
     }
 
     public override void OnFrame()
@@ -61,8 +82,37 @@ public sealed class Cockpit(CarBase car) : Component
         float wanted = Math.Clamp(MathF.IEEERemainder(tyre.LocalAngles.Y, 360) * Ratio, -Furthest, Furthest);
         turned += (wanted - turned) * MathF.Min(1, Follow * Clock.Delta);
         wheel.LocalAngles = new(0, 0, -turned);
+        // Arms measure: they need it in its true shape.
+        Node.LocalScale = Vector3.One;
         foreach (var arm in arms) arm.Reach();
+        Node.LocalScale = Held;
+        mirror?.Turn(Node.LocalScale);
+        Glow(burns: car.getMoveComp() is { } move && move.isNos());
         gauge?.Show();
+    }
+
+    /// <summary>The flames are out of sight: their light is not.</summary>
+    void Glow(bool burns)
+    {
+        if (glow == null || glow.Emitting == burns) return;
+        if (burns) glow.Play();
+        else glow.Stop();
+    }
+
+    /// <summary>Its middle throws the driver's look straight back, however wide the cabin is held.</summary>
+    sealed class Mirror(Node pane)
+    {
+        readonly Vector3 middle = pane.Get<MeshView>()?.Mesh is { } glass ? (glass.Min + glass.Max) / 2 : Vector3.UnitZ;
+
+        public void Turn(Vector3 held)
+        {
+            var (from, to) = (Halfway(middle), Vector3.Normalize(Halfway(middle * held) / held));
+            var turn = Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + Vector3.Dot(from, to)));
+            (pane.LocalRotation, pane.LocalPosition) = (turn, middle - Vector3.Transform(middle, turn));
+        }
+
+        /// <summary>Between the look there and straight ahead.</summary>
+        static Vector3 Halfway(Vector3 place) => Vector3.Normalize(Vector3.Normalize(place) + Vector3.UnitZ);
     }
 
     /// <summary>Holds on to the wheel and bends at the elbow, outwards and down.</summary>

@@ -1,9 +1,11 @@
 namespace Overdrift.Game;
 
-/// <summary>How long the special item still works on the player's car.</summary>
+/// <summary>How long the special item still works on the player's car: each second is called, and a ring empties.</summary>
 public sealed class TimeCountDownOfEspecialItem : CountDownDigits
 {
-    int _lastNum = -1;
+    int _lastNum = -1, whole;
+    double called;
+    Image? left;
 
     protected override string Series => "biSai_teShuDaoJu";
 
@@ -13,15 +15,22 @@ public sealed class TimeCountDownOfEspecialItem : CountDownDigits
     public override void init(FirRacingViewBase view)
     {
         base.init(view);
+        left = view._timeCountDownNumOfEspecialInfo?.Need("TimeCountDownOfEspecialItem/Clock/Left")?.Get<Image>();
         hide(view._timeCountDown1Num0, view._timeCountDown2Num0, view._timeCountDown2Num00);
         if (view._timeCountDown2Num != null) view._timeCountDown2Num.Active = true;
     }
 
     public override void update(float dt)
     {
-        if (_view._specialItemCountDown == _lastNum) return;
-        _lastNum = _view._specialItemCountDown;
-        refreshCountDownNum(_lastNum);
+        int now = _view._specialItemCountDown;
+        if (now != _lastNum)
+        {
+            if (now > _lastNum) whole = now;
+            (_lastNum, called) = (now, Clock.Now);
+            left?.Node.Parent?.Active = now > 0;
+            refreshCountDownNum(now);
+        }
+        if (now > 0) left?.Fill = (now - MathF.Min((float)(Clock.Now - called), 1)) / whole;
     }
 
     public void refreshCountDownNum(int countDownNum)
