@@ -144,7 +144,8 @@ public class CarMoveNormal : CarMoveBase
             _radius = MathF.Max(tightest, _const100 - shrunk);
             _turn_speed_radio = (_const120 - _radius) * _const0005;
         }
-        if (_move_dir == 0) _turn_speed_radio = 0;
+        // A car that drives itself turns without its wheel, and pays for a wide drift all the same.
+        if (_move_dir == 0 && !(_begin_drift && _car._isAutoDrive)) _turn_speed_radio = 0;
     }
 
     public override void startDrift() => (_begin_drift, _drift_length) = (true, 0);
