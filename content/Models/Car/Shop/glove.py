@@ -1,0 +1,85 @@
+"""A racing glove that is closed round the steering wheel's rim."""
+import math
+
+import bmesh
+
+from Kit import mesh
+from Kit.surface import Surface, finish
+from Shop.seat import INDEX, limb
+
+RADIUS = .165           # of the wheel
+HEIGHT = .26            # radians that the middle of the fist is above the wheel's
+WRIST = (.004, -.062, -.060)
+PITCH = .0205           # from one finger to the next
+TWIST = math.radians(-20)    # how far the fist is turned round the rim, to show the driver its back
+TRIANGLES = 1150
+PANEL = (.3, -.02), (1.5, -.06), (2.8, -.02), (2.6, .58), (1.5, .72), (.4, .62)    # on the back of the hand
+
+
+def at(out, f, along):
+    """From the rim's middle: outwards, ahead and upwards along its bend."""
+    out, f = out * math.cos(TWIST) - f * math.sin(TWIST), out * math.sin(TWIST) + f * math.cos(TWIST)
+    a = HEIGHT + along / RADIUS
+    return (RADIUS + out) * math.cos(a), f, (RADIUS + out) * math.sin(a)
+
+
+def round_rim(degrees, far, along):
+    """Beside the rim, by angles from outside over ahead."""
+    a = math.radians(degrees)
+    return far * math.cos(a), far * math.sin(a), along
+
+
+def bar(bm, *path):
+    """A limb with round ends."""
+    (*first, a), (*last, b) = path[0], path[-1]
+    limb(bm, [(*at(*p), r) for *p, r in path], 12, 'gloss-glove')
+    for place, r in ((first, a), (last, b)):
+        ball = bmesh.ops.create_icosphere(bm, subdivisions=3, radius=r)['verts']
+        bmesh.ops.translate(bm, verts=ball, vec=mesh.point(*at(*place)))
+
+
+def knuckle(finger):
+    """Counted from the little finger up."""
+    return round_rim(-32, .0315, (finger - 1.5) * PITCH)
+
+
+def back(finger, share):
+    """A place on the back of the hand: 0 at its knuckles, 1 at the wrist."""
+    root = [w + d for w, d in zip(WRIST, (.006, .008, .006 + finger * .005))]
+    return tuple(a + (b - a) * share for a, b in zip(knuckle(finger), root))
+
+
+def flesh():
+    bm = bmesh.new()
+    for k in range(4):
+        along, thick = (k - 1.5) * PITCH, .0100 - .0010 * (k == 0)
+        bar(bm, (*knuckle(k), thick + .0016), (*round_rim(48, .0320, along + .002), thick + .0006), (*round_rim(122, .0280, along + .004), thick), (*round_rim(196, .0262, along + .005), thick - .0012))
+        bar(bm, (*knuckle(k), thick + .0016), (*back(k, 1), .0165))
+        bar(bm, (*round_rim(-26, .0345, along), .0115), (*round_rim(-24, .0345, along), .0115))
+    bar(bm, (*WRIST, .0205), (-.010, -.046, -.026, .0168), (-.021, -.036, -.004, .0128))    # the thumb, over the finger tips
+    bar(bm, (-.021, -.036, -.004, .0124), (-.034, -.029, .018, .0112), (-.036, -.020, .036, .0092))
+    return bm
+
+
+def build():
+    """The left one, and its mirror image."""
+    rough = flesh()
+    smooth = mesh.evaluated(rough, ('REMESH', dict(mode='VOXEL', voxel_size=.0013)), ('SMOOTH', dict(factor=.5, iterations=5)))
+    rough.free()
+    master = mesh.Master(smooth.copy())
+    bm = mesh.reduce(smooth, TRIANGLES)
+    for face in bm.faces: face.material_index = INDEX['gloss-glove']
+    panel = mesh.cut_outline(bm, [at(*back(*place))[::2] for place in PANEL], 'rear')
+    mesh.inset(bm, panel, .0014, -.0012, INDEX['sleeve'], INDEX['gloss-panel'])
+    left = finish(bm, mirror=False, master=master, soft=.001)
+    return left + mirrored(left)
+
+
+def mirrored(surface):
+    flip = [-1, 1, 1]
+    return Surface((surface.points * flip)[:, ::-1], (surface.normals * flip)[:, ::-1], surface.materials, surface.colors[:, ::-1])
+
+
+def wrist(side):
+    x, f, z = at(*WRIST)
+    return side * x, f, z
