@@ -4,16 +4,17 @@ import math
 import bmesh
 
 from Kit import mesh
-from Kit.surface import Surface, finish
+from Kit.surface import Surface, blockers, finish, occlude
 from Shop.seat import INDEX, limb
 
 RADIUS = .165           # of the wheel
-HEIGHT = .26            # radians that the middle of the fist is above the wheel's
+HEIGHT = .19            # radians that the middle of the fist is above the wheel's
 WRIST = (.004, -.062, -.060)
 PITCH = .0205           # from one finger to the next
 TWIST = math.radians(-20)    # how far the fist is turned round the rim, to show the driver its back
-TRIANGLES = 1150
-PANEL = (.3, -.02), (1.5, -.06), (2.8, -.02), (2.6, .58), (1.5, .72), (.4, .62)    # on the back of the hand
+TIPS = 138, 146, 140, 128    # how far each finger reaches round the rim: what came out again would look like beads
+TRIANGLES = 1300
+PANEL = (.184, .006), (.183, .036), (.174, .066), (.166, .068), (.159, .034), (.157, .006), (.163, -.007)    # on the back of the hand, as the driver sees it
 
 
 def at(out, f, along):
@@ -43,35 +44,30 @@ def knuckle(finger):
     return round_rim(-32, .0315, (finger - 1.5) * PITCH)
 
 
-def back(finger, share):
-    """A place on the back of the hand: 0 at its knuckles, 1 at the wrist."""
-    root = [w + d for w, d in zip(WRIST, (.006, .008, .006 + finger * .005))]
-    return tuple(a + (b - a) * share for a, b in zip(knuckle(finger), root))
-
-
 def flesh():
     bm = bmesh.new()
     for k in range(4):
         along, thick = (k - 1.5) * PITCH, .0100 - .0010 * (k == 0)
-        bar(bm, (*knuckle(k), thick + .0016), (*round_rim(48, .0320, along + .002), thick + .0006), (*round_rim(122, .0280, along + .004), thick), (*round_rim(196, .0262, along + .005), thick - .0012))
-        bar(bm, (*knuckle(k), thick + .0016), (*back(k, 1), .0165))
+        bar(bm, (*knuckle(k), thick + .0016), (*round_rim(48, .0320, along + .002), thick + .0006), (*round_rim(122, .0280, along + .004), thick), (*round_rim(TIPS[k], .0262, along + .005), thick - .0012))
+        bar(bm, (*knuckle(k), thick + .0016), (*(w + d for w, d in zip(WRIST, (.006, .008, .006 + k * .005))), .0165))
         bar(bm, (*round_rim(-26, .0345, along), .0115), (*round_rim(-24, .0345, along), .0115))
-    bar(bm, (*WRIST, .0205), (-.010, -.046, -.026, .0168), (-.021, -.036, -.004, .0128))    # the thumb, over the finger tips
-    bar(bm, (-.021, -.036, -.004, .0124), (-.034, -.029, .018, .0112), (-.036, -.020, .036, .0092))
+    bar(bm, (*WRIST, .0205), (-.012, -.042, -.034, .0165), (-.023, -.029, -.012, .0130))    # the thumb, from the spoke up along the rim
+    bar(bm, (-.023, -.029, -.012, .0126), (-.0265, -.0215, .010, .0114), (-.0215, -.0185, .033, .0094))
     return bm
 
 
-def build():
-    """The left one, and its mirror image."""
+def build(wheel):
+    """The left one, and its mirror image: soft shade lies between the fingers, and where they touch the wheel."""
     rough = flesh()
     smooth = mesh.evaluated(rough, ('REMESH', dict(mode='VOXEL', voxel_size=.0013)), ('SMOOTH', dict(factor=.5, iterations=5)))
     rough.free()
     master = mesh.Master(smooth.copy())
     bm = mesh.reduce(smooth, TRIANGLES)
     for face in bm.faces: face.material_index = INDEX['gloss-glove']
-    panel = mesh.cut_outline(bm, [at(*back(*place))[::2] for place in PANEL], 'rear')
+    panel = mesh.cut_outline(bm, mesh.rounded(PANEL, .005, 2), 'rear')
     mesh.inset(bm, panel, .0014, -.0012, INDEX['sleeve'], INDEX['gloss-panel'])
     left = finish(bm, mirror=False, master=master, soft=.001)
+    occlude(left, blockers(left, wheel, ground=False), reach=.03, lift=.001, darkest=.3)
     return left + mirrored(left)
 
 

@@ -5,7 +5,7 @@ import bmesh
 
 from Kit import mesh
 from Kit.glb import Node
-from Kit.surface import finish
+from Kit.surface import blockers, finish, occlude
 from Shop import glove
 from Shop.glove import RADIUS
 from Shop.seat import INDEX, limb
@@ -42,11 +42,11 @@ def steering():
     return bm
 
 
-AROUND = [math.radians(a) for a in (0, 27, 54, 79, 101, 126, 153, 180, 207, 234, 259, 281, 306, 333)]    # corners of a sleeve; between the close ones runs its seam
-SEAMS = 3, 10
+AROUND = [math.radians(a) for a in (0, 24, 45, 57, 85, 115, 148, 180, 212, 245, 275, 303, 315, 336)]    # corners of a sleeve, from its upper side; between the close ones runs a seam
+SEAMS = 2, 11
 # Shares of the forearm, its radius there and how far a fold leans forward on one side.
-SLEEVE = ((-.13, .024, 0), (-.04, .043, 0), (.08, .047, .004), (.20, .0435, -.006), (.27, .0465, -.012), (.36, .0415, -.006), (.45, .0440, .010), (.53, .0385, .008),
-          (.61, .0410, -.008), (.68, .0355, -.010), (.75, .0385, .006), (.81, .0345, .003), (.835, .0350, 0), (.84, .0300, 0))
+SLEEVE = ((-.13, .024, 0), (-.04, .043, 0), (.08, .047, .004), (.18, .0420, -.006), (.25, .0475, -.014), (.33, .0405, -.010), (.43, .0450, .012), (.50, .0380, .010),
+          (.59, .0420, -.010), (.65, .0350, -.012), (.73, .0390, .008), (.79, .0335, .004), (.83, .0355, 0), (.84, .0300, 0))
 CUFF = ((.80, .0280, 0), (.81, .0315, 0), (.87, .0300, 0), (.895, .0300, 0), (.91, .0300, 0), (.93, .0290, 0), (.985, .0290, 0), (1, .0305, 0), (1.005, .0270, 0), (.97, .0200, 0))
 STRAP = 3    # which of its rings
 
@@ -70,12 +70,14 @@ def arms():
     upper = bmesh.new()
     sleeve(upper, UPPER, ((-.12, .03, 0), (0, .054, 0), (.3, .058, 0), (.7, .050, 0), (1, .044, 0), (1.10, .026, 0)), 'sleeve')
     upper, fore = (finish(half, mirror=False, sharp=60) for half in (upper, forearm()))
+    occlude(fore, blockers(fore, ground=False), reach=.05, lift=.001)
     x, f, z = SHOULDER
     return Node('Arms', [Node('Upper', [Node('Fore', mesh=fore, at=(0, 0, UPPER))], mesh=upper, at=(side * x, z, f)) for side in (1, -1)])
 
 
 def column():
     """The wheel turns with the hands on it."""
+    rim = finish(steering(), mirror=False, sharp=50)
     wrists = [Node('Wrist', at=(x, z, f)) for x, f, z in (glove.wrist(side) for side in (1, -1))]
-    wheel = Node('Wheel', [Node('Rim', mesh=finish(steering(), mirror=False, sharp=50)), Node('Hands', wrists, mesh=glove.build())])
+    wheel = Node('Wheel', [Node('Rim', mesh=rim), Node('Hands', wrists, mesh=glove.build(rim))])
     return Node('Column', [wheel], at=(WHEEL[0], WHEEL[2], WHEEL[1]), turn=[math.sin(LEAN / 2), 0, 0, math.cos(LEAN / 2)])
