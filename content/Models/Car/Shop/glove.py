@@ -9,12 +9,13 @@ from Shop.seat import INDEX, limb
 
 RADIUS = .165           # of the wheel
 HEIGHT = .19            # radians that the middle of the fist is above the wheel's
+TWIST = math.radians(-20)    # how far the fist is turned round the rim, to show the driver its back
 WRIST = (.004, -.062, -.060)
 PITCH = .0205           # from one finger to the next
-TWIST = math.radians(-20)    # how far the fist is turned round the rim, to show the driver its back
-TIPS = 138, 146, 140, 128    # how far each finger reaches round the rim: what came out again would look like beads
+TIPS = 138, 146, 140, 128    # how far fingers reach round the rim, from the little one up: what came out again would look like beads
+# Sewn on the back of the hand, as the driver sees it.
+PANEL = (.184, .006), (.183, .036), (.174, .066), (.166, .068), (.159, .034), (.157, .006), (.163, -.007)
 TRIANGLES = 1300
-PANEL = (.184, .006), (.183, .036), (.174, .066), (.166, .068), (.159, .034), (.157, .006), (.163, -.007)    # on the back of the hand, as the driver sees it
 
 
 def at(out, f, along):
@@ -39,19 +40,17 @@ def bar(bm, *path):
         bmesh.ops.translate(bm, verts=ball, vec=mesh.point(*at(*place)))
 
 
-def knuckle(finger):
-    """Counted from the little finger up."""
-    return round_rim(-32, .0315, (finger - 1.5) * PITCH)
-
-
 def flesh():
+    """Four fingers, what joins them to the wrist, and the thumb."""
     bm = bmesh.new()
-    for k in range(4):
-        along, thick = (k - 1.5) * PITCH, .0100 - .0010 * (k == 0)
-        bar(bm, (*knuckle(k), thick + .0016), (*round_rim(48, .0320, along + .002), thick + .0006), (*round_rim(122, .0280, along + .004), thick), (*round_rim(TIPS[k], .0262, along + .005), thick - .0012))
-        bar(bm, (*knuckle(k), thick + .0016), (*(w + d for w, d in zip(WRIST, (.006, .008, .006 + k * .005))), .0165))
-        bar(bm, (*round_rim(-26, .0345, along), .0115), (*round_rim(-24, .0345, along), .0115))
-    bar(bm, (*WRIST, .0205), (-.012, -.042, -.034, .0165), (-.023, -.029, -.012, .0130))    # the thumb, from the spoke up along the rim
+    for k, tip in enumerate(TIPS):
+        along, thick = (k - 1.5) * PITCH, .0090 if k == 0 else .0100
+        knuckle = *round_rim(-32, .0315, along), thick + .0016
+        bar(bm, knuckle, (*round_rim(48, .0320, along + .002), thick + .0006), (*round_rim(122, .0280, along + .004), thick), (*round_rim(tip, .0262, along + .005), thick - .0012))
+        bar(bm, knuckle, (*(w + d for w, d in zip(WRIST, (.006, .008, .006 + k * .005))), .0165))
+        bar(bm, (*round_rim(-26, .0345, along), .0115), (*round_rim(-24, .0345, along), .0115))    # its knuckle stands out
+    # The thumb lies on the rim, just above the spoke.
+    bar(bm, (*WRIST, .0205), (-.012, -.042, -.034, .0165), (-.023, -.029, -.012, .0130))
     bar(bm, (-.023, -.029, -.012, .0126), (-.0265, -.0215, .010, .0114), (-.0215, -.0185, .033, .0094))
     return bm
 

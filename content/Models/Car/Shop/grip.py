@@ -42,13 +42,14 @@ def steering():
     return bm
 
 
-AROUND = [math.radians(a) for a in (0, 24, 45, 57, 85, 115, 148, 180, 212, 245, 275, 303, 315, 336)]    # corners of a sleeve, from its upper side; between the close ones runs a seam
+# Corners of a sleeve, from its upper side; a seam runs between two that are close.
+AROUND = [math.radians(a) for a in (0, 24, 45, 57, 85, 115, 148, 180, 212, 245, 275, 303, 315, 336)]
 SEAMS = 2, 11
-# Shares of the forearm, its radius there and how far a fold leans forward on one side.
+# Rings: shares of the forearm, its radius there and how far a fold leans forward on one side.
 SLEEVE = ((-.13, .024, 0), (-.04, .043, 0), (.08, .047, .004), (.18, .0420, -.006), (.25, .0475, -.014), (.33, .0405, -.010), (.43, .0450, .012), (.50, .0380, .010),
           (.59, .0420, -.010), (.65, .0350, -.012), (.73, .0390, .008), (.79, .0335, .004), (.83, .0355, 0), (.84, .0300, 0))
 CUFF = ((.80, .0280, 0), (.81, .0315, 0), (.87, .0300, 0), (.895, .0300, 0), (.91, .0300, 0), (.93, .0290, 0), (.985, .0290, 0), (1, .0305, 0), (1.005, .0270, 0), (.97, .0200, 0))
-STRAP = 3    # which of its rings
+STRAP = 3    # the cuff's bright ring
 
 
 def sleeve(bm, long, rings, material):
