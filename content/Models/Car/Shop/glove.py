@@ -15,7 +15,7 @@ PITCH = .0205           # from one finger to the next
 TIPS = 138, 146, 140, 128    # how far fingers reach round the rim, from the little one up: what came out again would look like beads
 # Sewn on the back of the hand, as the driver sees it.
 PANEL = (.184, .006), (.183, .036), (.174, .066), (.166, .068), (.159, .034), (.157, .006), (.163, -.007)
-TRIANGLES = 1300
+TRIANGLES = 800
 
 
 def at(out, f, along):
