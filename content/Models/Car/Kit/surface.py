@@ -129,7 +129,9 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008
     materials = np.array([f.material_index for f in faces], int)
     colors = np.repeat([loop.vert[cover] for f in faces for loop in f.loops], 3).reshape(-1, 3, 3) if cover else None
     bm.free()
-    return Surface(points.reshape(-1, 3, 3), np.array(normals).reshape(-1, 3, 3), materials, colors).in_order()
+    # Rounded: sums come out a hair different each time, and rays along a wall would then find it or not.
+    points, normals = (np.round(np.array(values).reshape(-1, 3, 3), 5) + 0. for values in (points, normals))
+    return Surface(points, normals, materials, colors).in_order()
 
 
 GROUND = np.array([[[-9., -9, 0], [9, -9, 0], [9, 9, 0]], [[-9, -9, 0], [9, 9, 0], [-9, 9, 0]]])

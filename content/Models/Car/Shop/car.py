@@ -95,9 +95,10 @@ def shade_of(design):
     if not design.open_top: surface += finish(mesh.smooth_half(cabin.cage_of(design), 26)[0])
     surface.points -= surface.normals * .07
     if design.open_top:
-        hoops = bmesh.new()
-        design.extra(hoops, FAR, body_master, None)
-        surface += finish(hoops)
+        rest = bmesh.new()
+        design.extra(rest, FAR, body_master, None)
+        mesh.box(rest, (0, .74), (.95, -1.1), (design.floor - .02, design.floor), INDEX['dark'])
+        surface += finish(rest)
     return body.taper(design, surface)
 
 
