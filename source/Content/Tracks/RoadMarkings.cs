@@ -99,10 +99,10 @@ sealed class RoadMarkings(Course course, RoadStyle style)
         }
     }
 
-    /// <summary>White, and bent to where the road will go; long, because drivers see it from low behind.</summary>
+    /// <summary>Bent to where the road will go; long, because drivers see it from low behind, and slim and worn, or it would glare up from under the car.</summary>
     void Arrow(ShapeBuilder mesh, float at, int to)
     {
-        var white = new Paint(0xE8E8E4);
+        var white = new Paint(0xBEBEBA);
         Vector3 Point(float ahead, float side) => course.AtDistance(at + ahead).At(side * to, Lift);
         void Piece(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
         {
@@ -110,10 +110,10 @@ sealed class RoadMarkings(Course course, RoadStyle style)
             else mesh.Face(b, a, d, c, white);
         }
         // The stem reaches into the bar: edge to edge, the road would show through as a dotted line.
-        Piece(Point(5.2f, -1.3f), Point(5.2f, -0.7f), Point(0, -0.7f), Point(0, -1.3f));
-        Piece(Point(7, -1.3f), Point(7, 0.9f), Point(5, 0.9f), Point(5, -1.3f));
-        if (to > 0) mesh.Face(Point(9, 0.7f), Point(6, 2.2f), Point(3, 0.7f), white);
-        else mesh.Face(Point(6, 2.2f), Point(9, 0.7f), Point(3, 0.7f), white);
+        Piece(Point(5.6f, -1.1f), Point(5.6f, -0.75f), Point(0, -0.75f), Point(0, -1.1f));
+        Piece(Point(6.6f, -1.1f), Point(6.6f, 0.6f), Point(5.4f, 0.6f), Point(5.4f, -1.1f));
+        if (to > 0) mesh.Face(Point(8.2f, 0.4f), Point(6, 1.7f), Point(3.8f, 0.4f), white);
+        else mesh.Face(Point(6, 1.7f), Point(8.2f, 0.4f), Point(3.8f, 0.4f), white);
     }
 
     /// <summary>One stem, two heads: as wide as the road, since there is little time to choose.</summary>

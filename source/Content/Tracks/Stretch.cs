@@ -36,8 +36,9 @@ sealed class Stretch
         (From, To) = (recipe.Number("from"), recipe.Number("to"));
         if (recipe.Has("half")) Half = recipe.Number("half");
         Road = recipe.Choice("road", Paving.Asphalt);
-        Paved = recipe.Says("paved", Half < 12);
         Tunnel = recipe.Says("tunnel");
+        // No grass or snow gets in there.
+        Paved = recipe.Says("paved", Tunnel || Half < 12);
         Lean = recipe.Number("lean", 0);
         Fork = recipe.Says("fork");
         recipe.Done();

@@ -78,9 +78,7 @@ sealed class SceneList
         if (seemingly < view.From || seemingly >= view.To) return;
 
         var mesh = GlMesh.Of(view.Mesh!);
-        var middle = Vector3.Transform(mesh.Middle, pose);
-        float stretch = MathF.Sqrt(Math.Max(Row(pose, 0), Math.Max(Row(pose, 1), Row(pose, 2))));
-        if (!search.Frustum.Sees(middle, mesh.Radius * stretch)) return;
+        if (!search.Frustum.Sees(pose, view.Mesh!.Min, view.Mesh.Max)) return;
 
         if (foundCount == found.Length) Array.Resize(ref found, foundCount * 2);
         float opacity = search.CastersOnly ? view.Opacity : view.Opacity * view.Presence;
@@ -88,15 +86,8 @@ sealed class SceneList
         bool faded = opacity < 1;
         foreach (var run in mesh.Runs) Want(mesh, run, faded, distance, search.CastersOnly);
         foundCount++;
-        if (mesh.Runs is [{ Surface: Surface.Floor }, ..]) FloorHeight = middle.Y;
+        if (mesh.Runs is [{ Surface: Surface.Floor }, ..]) FloorHeight = Vector3.Transform(mesh.Middle, pose).Y;
     }
-
-    static float Row(in Matrix4x4 m, int row) => row switch
-    {
-        0 => m.M11 * m.M11 + m.M12 * m.M12 + m.M13 * m.M13,
-        1 => m.M21 * m.M21 + m.M22 * m.M22 + m.M23 * m.M23,
-        _ => m.M31 * m.M31 + m.M32 * m.M32 + m.M33 * m.M33,
-    };
 
     void Want(GlMesh mesh, MeshRun run, bool faded, float distance, bool castersOnly)
     {

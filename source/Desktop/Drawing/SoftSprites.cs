@@ -18,6 +18,15 @@ sealed class SoftSprites
     /// <summary>Smoke this near to the eye fades, or it would flash over the whole picture.</summary>
     const float FadeFrom = 1.5f, FadeTo = 4.2f;
 
+    /// <summary>A spark before the eye would be a beam across the picture.</summary>
+    const float SparkGone = 1, SparkWhole = 2.6f;
+
+    /// <summary>Ribbons of light end before the eye: nearer, the fastest car's would look like tape on the road.</summary>
+    const float GlowGone = 2.2f, GlowWhole = 6;
+
+    /// <summary>How squarely a lamp must look at the eye to be seen, and to be at its brightest.</summary>
+    const float LampHidden = 0.45f, LampWhole = 0.8f;
+
     /// <summary>Nobody sees less cover than this, but it costs as much as any.</summary>
     const float Faintest = 0.015f;
 
@@ -101,14 +110,17 @@ sealed class SoftSprites
     {
         var node = particles.Node;
         var pose = node.Matrix;
-        float scale = particles.Attached ? node.Scale.X : 1;
+        float scale = particles.Attached ? node.Scale.X : 1, faces = Facing(particles, pose);
+        if (faces <= 0) return;
         foreach (ref readonly var p in particles.Living)
         {
             float age = p.Age / p.Life, size = particles.Size.At(age) * p.Size * scale;
             var color = particles.Color.At(age);
             var position = particles.Attached ? Vector3.Transform(p.Position, pose) : p.Position;
             if (particles.Grounded) position.Y += size * Raised;
-            if (particles.Light <= 0)
+            color.W *= faces;
+            if (particles.Stretch > 0) color.W *= Maths.Clamp01((Vector3.Distance(position, eye) - SparkGone) / (SparkWhole - SparkGone));
+            else if (particles.Light <= 0)
             {
                 float near = Maths.Clamp01((Vector3.Distance(position, eye) - FadeFrom) / (FadeTo - FadeFrom));
                 color.W *= near * near;
@@ -141,6 +153,14 @@ sealed class SoftSprites
         }
     }
 
+    /// <summary>How much of a lamp's light comes to the eye; all of what has no front.</summary>
+    float Facing(Particles particles, in Matrix4x4 pose)
+    {
+        if (particles.Faces == default) return 1;
+        var (front, way) = (Vector3.TransformNormal(particles.Faces, pose), eye - pose.Translation);
+        return Noise.Step(LampHidden, LampWhole, Vector3.Dot(front, way) / MathF.Max(front.Length() * way.Length(), 1e-5f));
+    }
+
     void Add(Trail trail)
     {
         var points = trail.Points;
@@ -167,7 +187,9 @@ sealed class SoftSprites
     Vector4 Color(Trail trail, in TrailPoint point)
     {
         var color = trail.Color.At(1 - point.Life);
-        return Paint(color with { W = color.W * point.Cover }, trail.Light, lit: false);
+        color.W *= point.Cover;
+        if (trail.Light > 0) color.W *= Maths.Clamp01((Vector3.Distance(point.Position, eye) - GlowGone) / (GlowWhole - GlowGone));
+        return Paint(color, trail.Light, lit: false);
     }
 
     /// <summary>Light that lies on the ground.</summary>

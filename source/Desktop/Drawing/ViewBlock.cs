@@ -78,6 +78,15 @@ struct Frustum
     public readonly bool Sees(Vector3 min, Vector3 max)
         => Reaches(left, min, max) && Reaches(right, min, max) && Reaches(near, min, max) && Reaches(bottom, min, max) && Reaches(top, min, max) && Reaches(far, min, max);
 
+    /// <summary>A box in the space of a pose.</summary>
+    public readonly bool Sees(in Matrix4x4 pose, Vector3 min, Vector3 max)
+        => Reaches(Local(left, pose), min, max) && Reaches(Local(right, pose), min, max) && Reaches(Local(near, pose), min, max)
+            && Reaches(Local(bottom, pose), min, max) && Reaches(Local(top, pose), min, max) && Reaches(Local(far, pose), min, max);
+
+    static Vector4 Local(Vector4 plane, in Matrix4x4 m) => new(
+        plane.X * m.M11 + plane.Y * m.M12 + plane.Z * m.M13, plane.X * m.M21 + plane.Y * m.M22 + plane.Z * m.M23,
+        plane.X * m.M31 + plane.Y * m.M32 + plane.Z * m.M33, plane.X * m.M41 + plane.Y * m.M42 + plane.Z * m.M43 + plane.W);
+
     static bool Reaches(Vector4 plane, Vector3 min, Vector3 max)
         => plane.X * (plane.X > 0 ? max.X : min.X) + plane.Y * (plane.Y > 0 ? max.Y : min.Y) + plane.Z * (plane.Z > 0 ? max.Z : min.Z) + plane.W > 0;
 }

@@ -20,6 +20,8 @@ public sealed class Particles : Component
 
     /// <summary>Further than this in one frame, in metres, the node was put elsewhere.</summary>
     const float Jump = 8;
+    /// <summary>Share of the fall that comes back as a bounce.</summary>
+    const float Bounce = 0.45f;
 
     Particle[] particles = [];
     uint chance = 0x9E3779B9;
@@ -81,6 +83,10 @@ public sealed class Particles : Component
     public bool Attached { get; set; }
     /// <summary>Lengthens along its flight: seconds of way that it covers.</summary>
     public float Stretch { get; set; }
+    /// <summary>Metres below the node where the ground is, off which attached ones bounce; 0: they fall through it.</summary>
+    public float Ground { get; set; }
+    /// <summary>Shines to this side of the node alone, as lamps do, and from the others is not seen.</summary>
+    public Vector3 Faces { get; set; }
     /// <summary>Lies flat in the node's plane instead of facing the eye.</summary>
     public bool Flat { get; set; }
     /// <summary>Grows upwards from where it is, as smoke does that lies on the road.</summary>
@@ -169,6 +175,7 @@ public sealed class Particles : Component
             p.Velocity *= kept;
             p.Position += p.Velocity * seconds;
             p.Turn += p.Spin * seconds;
+            if (Ground > 0 && p.Position.Y < -Ground && p.Velocity.Y < 0) (p.Position.Y, p.Velocity.Y) = (-Ground, -p.Velocity.Y * Bounce);
             particles[living++] = p;
         }
         Count = living;

@@ -43,6 +43,9 @@ public sealed class Image : Tinted
     /// <summary>Width of a dark rim round a sign; 0 for none. Plain pictures only.</summary>
     public float Outline { get; set; }
 
+    /// <summary>How suddenly a plain rectangle covers what lies behind, as its alpha rises; 1 evenly, 5 like a blink.</summary>
+    public float Blink { get; set; } = 1;
+
     public void SetNativeSize()
     {
         if (Shown is { } shown) Rect.Size = shown.Size;
@@ -55,7 +58,7 @@ public sealed class Image : Tinted
         bool grey = list.Grey;
         list.Grey |= Grey;
         Vector2 low = Rect.Low, high = Rect.High;
-        if (Shown is not { } shown) list.Quad(low, high, default, Color, null, UiInk.Plain);
+        if (Shown is not { } shown) list.Quad(low, high, default, Color with { W = MathF.Pow(Color.W, Blink) }, null, UiInk.Plain);
         else
         {
             if (Fit) FitInto(shown.Size, ref low, ref high);

@@ -41,6 +41,31 @@ public class CarShowTests : LoadedGame
         }
     }
 
+    [Fact]
+    public void Only_the_two_nearest_rivals_in_the_picture_are_drawn_as_finely_as_the_own_car()
+    {
+        float[] ahead = [-9, 20, 4, 8, 60];
+        var scene = new Node("scene");
+        scene.Add(new Camera { Depth = float.MaxValue });
+        var rivals = Array.ConvertAll(ahead, far =>
+        {
+            var rival = CarHelper.createCarForRace(new() { _carShell = "EMBRA", _carWheel = "star" }, "EMBRA")!;
+            rival.SetParent(scene);
+            rival.Position = new(2, 0, far);
+            return rival;
+        });
+        Assert.Equal([4, 8], Fine());
+        rivals[0].Position = new(2, 0, 3);
+        Assert.Equal([3, 4], Fine());
+        scene.Destroy();
+
+        IEnumerable<float> Fine()
+        {
+            Loop.Run(2);
+            return rivals.Where(rival => rival.GetAll<MeshView>().TrueForAll(view => view.Detail == 1)).Select(rival => rival.Position.Z).Order();
+        }
+    }
+
     /// <summary>Metres from the middle line, on a straight and in a bend that has kerbs.</summary>
     [Theory]
     [InlineData(0, 0, Ground.Road), InlineData(-7, 0, Ground.Road), InlineData(7.6f, 0, Ground.Verge), InlineData(-10, 0, Ground.Verge)]

@@ -77,10 +77,10 @@ public class DrivingTests : SimTest
 
     /// <summary>Degrees towards the wall, and the least km/h that are left right after it and three seconds later.</summary>
     [Theory]
-    [InlineData(20, false, 75, 110)]
-    [InlineData(45, false, 35, 75)]
-    [InlineData(85, false, 30, 70)]
-    [InlineData(20, true, 30, 70)]
+    [InlineData(20, false, 105, 130)]
+    [InlineData(45, false, 90, 120)]
+    [InlineData(85, false, 80, 110)]
+    [InlineData(20, true, 80, 110)]
     public void A_wall_costs_speed_once_and_turns_the_car_along(float degrees, bool drifts, float left, float regained)
     {
         var race = new SimRace();
@@ -99,6 +99,22 @@ public class DrivingTests : SimTest
         Assert.InRange(Speed(), left, 125);
         Loop.RunSeconds(2.5f);
         Assert.InRange(Speed(), regained, 170);
+        Assert.True(car.getTarget()!.Forward.Z > 0.95f);
+    }
+
+    [Fact]
+    public void Who_steers_against_a_wall_scrapes_along_it_at_speed()
+    {
+        var race = new SimRace();
+        var car = race.Player(SimRace.AsSold());
+        car.locate(race._ways![0][0], 20, 4);
+        car.getMoveComp()!.setSpeed(40);
+        car.inputTurn(1);
+        while (!car._isCollision) Loop.Run(1);
+        float slowest = 200;
+        race.EachStep = () => slowest = MathF.Min(slowest, car.getMoveComp()!.getFactionSpeed());
+        Loop.RunSeconds(4);
+        Assert.InRange(slowest, 80, 130);
         Assert.True(car.getTarget()!.Forward.Z > 0.95f);
     }
 

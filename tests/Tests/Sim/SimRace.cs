@@ -54,4 +54,13 @@ sealed class SimRace : RaceControllerBase
         _maxSpeedNosBase = 0.25f, _maxAccNosBase = 0.5f, _currentSpeedBase = 0.05f, _nosDuringRatio = 2.5f, _suspParam = 1,
         _carModInfo = new() { _carShell = "Test", _carWheel = "round" },
     };
+
+    /// <summary>The first car, as players get it.</summary>
+    public static CarInfo AsSold()
+    {
+        var info = Info();
+        (info._maxAcc, info._accRatio, info._turnRatio, info._driftRatio, info._collisionRatio) = (6.5f, 5, 2.5f, 3, 117);
+        (info._maxSpeedNosBase, info._maxAccNosBase, info._nosDuringRatio) = (0.32f, 8, 0.85f);
+        return info;
+    }
 }

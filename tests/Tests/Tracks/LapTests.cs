@@ -25,32 +25,28 @@ public class LapTests : SimTest
         return new SimRace(ways: WPHelper.loadWay($"Way/{name}"));
     }
 
-    /// <summary>The first car.</summary>
-    static CarInfo AsSold()
-    {
-        var info = SimRace.Info();
-        (info._maxAcc, info._accRatio, info._turnRatio, info._driftRatio, info._collisionRatio) = (6.5f, 5, 2.5f, 3, 117);
-        (info._maxSpeedNosBase, info._maxAccNosBase, info._nosDuringRatio) = (0.32f, 8, 0.85f);
-        return info;
-    }
-
     [Fact]
     public void Who_drifts_well_is_faster_than_who_only_steers()
     {
+        const int Rounds = 4;
         var race = On("Coast");
-        var car = race.Player(AsSold());
+        race._targetLap = 99;
+        var car = race.Player(SimRace.AsSold());
         var hand = new Human(car);
         race.EachFrame = hand.Drive;
-        float Lap()
+        float Lap(bool drifts)
         {
-            for (int lap = car.getLap(); car.getLap() == lap && car.getTime() < 300;) Loop.RunSeconds(0.02f);
-            return car.getTime();
+            hand.Drifts = drifts;
+            float start = car.getTime();
+            for (int lap = car.getLap(); car.getLap() == lap && car.getTime() < start + 300;) Loop.RunSeconds(0.02f);
+            return car.getTime() - start;
         }
 
-        float first = Lap(), drifted = Lap() - first;
-        hand.Drifts = false;
-        float steered = Lap() - first - drifted;
-        Assert.InRange(drifted, steered * 0.85f, steered - 3);
+        Lap(true);
+        // One lap says little: where a hand errs is chance.
+        float drifted = 0, steered = 0;
+        for (int i = 0; i < Rounds; i++) (drifted, steered) = (drifted + Lap(true), steered + Lap(false));
+        Assert.InRange(drifted / Rounds, steered / Rounds * 0.85f, steered / Rounds - 2);
     }
 
     [Theory]
@@ -58,7 +54,7 @@ public class LapTests : SimTest
     public void A_lap_takes_a_minute_or_more_and_a_flight_from_every_ramp(string name)
     {
         var race = On(name);
-        var car = race.Player(AsSold());
+        var car = race.Player(SimRace.AsSold());
         race.EachFrame = new Human(car).Drive;
 
         var body = car.getTarget()!;

@@ -61,7 +61,9 @@ void main() {
 #elif defined(FLOOR)
     float reflected = (0.09 + 0.60 * rim5) * gloss;
 #else
-    float reflected = (0.075 + 0.06 * screen.w + 0.85 * rim5) * gloss;
+    // Paint mirrors its surroundings in full only at its very edge: wherever one looks along a car, it keeps its colour.
+    float edge = mix(rim5, rim5 * rim5 * rim5, min(shine.x, 1.0));
+    float reflected = (0.075 + 0.06 * screen.w + 0.85 * edge) * gloss;
 #endif
 #ifdef NO_REFLECTIONS
     vec3 around = lightFromAround(mirror);

@@ -77,7 +77,7 @@ public sealed partial class CameraFollow
     // ---- Place --------------------------------------------------------------------------------------------------------
 
     /// <summary>Metres: near the road it rushes past faster, and a wide lens needs to be nearer, so that the car keeps its size.</summary>
-    const float SinksAtSpeed = 0.3f, NearsAtSpeed = 1.9f, NearsInBoost = 0.7f;
+    const float SinksAtSpeed = 0.3f, NearsAtSpeed = 1.9f, NearsInBoost = 0.9f;
     /// <summary>Metres for each metre a second squared, and the most: a car that shoots away leaves its camera a little behind.</summary>
     const float LeftBehind = 0.08f, FurthestBehind = 0.6f;
     /// <summary>Degrees of lean for each degree that the way bends within the kept steps, the most, and how fast the view leans, each second.</summary>
@@ -90,10 +90,10 @@ public sealed partial class CameraFollow
     {
         get
         {
-            float speed = Maths.Clamp01(m_average_speed / _car_max_speed);
-            float boost = ((_scene_camera?.FieldOfView ?? 0) - m_max_normal_fov) / (m_max_fov - m_max_normal_fov);
+            float lens = _scene_camera?.FieldOfView ?? m_min_fov;
+            float open = Maths.Clamp01((lens - m_min_fov) / (m_max_normal_fov - m_min_fov)), boost = Maths.Clamp01((lens - m_max_normal_fov) / (m_max_fov - m_max_normal_fov));
             float behind = Math.Clamp(acceleration * LeftBehind, 0, FurthestBehind);
-            return _camera_prefab_pos + new Vector3(0, -SinksAtSpeed * speed, NearsAtSpeed * speed + NearsInBoost * Maths.Clamp01(boost) - behind);
+            return _camera_prefab_pos + new Vector3(0, -SinksAtSpeed * Maths.Clamp01(m_average_speed / _car_max_speed), NearsAtSpeed * open + NearsInBoost * boost - behind);
         }
     }
 

@@ -8,11 +8,7 @@ public static partial class CarHelper
     const string _shell = "/shell/", _wheel = "/wheel/", _airport = "/airport/", _spoiler = "/spoiler/",
         _empennage = "/empennage/", _shovel = "/shovel/";
     const float MarkHeight = 0.03f;
-    /// <summary>Nobody looks at rivals as closely as at the own car.</summary>
-    const float RivalDetail = 0.17f;
-    /// <summary>But one does see who drives alongside.</summary>
-    const float RivalDriverDetail = 0.65f;
-    /// <summary>In the garage one does, on any machine.</summary>
+    /// <summary>In the garage one looks closely, on any machine.</summary>
     const float GarageDetail = 10;
     /// <summary>What some cars wear until the player fits another part in its place.</summary>
     const string FactoryPart = "factory";
@@ -26,8 +22,7 @@ public static partial class CarHelper
     {
         _prefabPath = folder;
         if (createCarBase(info.cloneSelf(), true, isPlayerCar) is not { } car) return null;
-        foreach (var view in car.GetAll<MeshView>()) view.Detail = isPlayerCar ? 1 : RivalDetail;
-        if (!isPlayerCar) SeatedDriver.Find(car)?.GetAll<MeshView>().ForEach(static view => view.Detail = RivalDriverDetail);
+        if (!isPlayerCar) car.Add<RivalDetail>();
         return MakeSolid(car);
     }
 

@@ -11,8 +11,10 @@ public partial class CarPlayer
     /// <summary>A head-on hit against another car costs less than one against a wall, and no slanting one costs more than it.</summary>
     const float HeadOn = -0.8f, AgainstCar = 0.6f;
 
-    /// <summary>The share of the angle by which a wall throws a nose round at once that hits it squarely, slanting ones far less; for how many seconds after a touch it turns it further, and the share each second.</summary>
-    const float ThrownRound = 0.5f, TurnsFor = 0.2f, TurnsBy = 4f;
+    /// <summary>The share of its angle by which a wall throws a nose round that hits it squarely, slanting ones less: only what is left costs speed.</summary>
+    const float ThrownRound = 0.7f;
+    /// <summary>For how many seconds after a touch a wall turns the nose further, and the share each second: steering can hardly press it in again.</summary>
+    const float TurnsFor = 0.2f, TurnsBy = 12;
     /// <summary>From this share of a head-on hit on, the car may be turned either way: it takes the track's.</summary>
     const float EitherWay = 0.7f;
 
@@ -26,26 +28,16 @@ public partial class CarPlayer
 
     public override bool onStartCollisionDetect(Contact c)
     {
+        bool wall = IsWall(c);
+        // A car that scrapes along a wall bounces a little: that is no new hit.
+        if (wall && turnsFor > 0) return onEventCollisionDetect(c);
         base.onStartCollisionDetect(c);
         removeNosBuff();
         removeDirAccBuff();
         _isCollision = true;
         if (c.Other == null) return true;
 
-        bool wall = c.Other.Node.Layer == LayerManager.LAYER_WALL;
-        if (_driftFlag)
-        {
-            _isExitDirByCollison = true;
-            var way = _target!.Forward;
-            if (isPlayer()) onExit(Event.EVENT_DRIFT, 0f);
-            // The nose can't come round into a wall: the car hits it the way it went.
-            if (wall && Vector3.Dot(_target.Forward, c.Normal) < Vector3.Dot(way, c.Normal)) _target.Rotation = Maths.LookAlong(way, _target.Up);
-        }
-        if (wall)
-        {
-            float squarely = TurnAlong(c.Normal);
-            ComeRound(ThrownRound * squarely * squarely * squarely * squarely);
-        }
+        EndDrift(c);
         if (wall) _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * CarMoveBase._collisionStrength);
@@ -53,6 +45,18 @@ public partial class CarPlayer
         Count(wall);
         if (wall) PayFor(c);
         return true;
+    }
+
+    static bool IsWall(in Contact c) => c.Other?.Node.Layer == LayerManager.LAYER_WALL;
+
+    void EndDrift(in Contact c)
+    {
+        if (!_driftFlag) return;
+        _isExitDirByCollison = true;
+        var way = _target!.Forward;
+        if (isPlayer()) onExit(Event.EVENT_DRIFT, 0f);
+        // The nose can't come round into a wall: the car hits it the way it went.
+        if (IsWall(c) && Vector3.Dot(_target.Forward, c.Normal) < Vector3.Dot(way, c.Normal)) _target.Rotation = Maths.LookAlong(way, _target.Up);
     }
 
     void Count(bool wall)
@@ -70,33 +74,29 @@ public partial class CarPlayer
     {
         if (c.Other == null) return true;
         _isCollision = true;
-        if (_driftFlag && isPlayer()) onExit(Event.EVENT_DRIFT, 0f);
+        EndDrift(c);
         _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * SteadyPush);
-        bool wall = c.Other.Node.Layer == LayerManager.LAYER_WALL;
-        if (wall)
-        {
-            _rush?.TouchWall();
-            TurnAlong(c.Normal);
-        }
-
+        if (IsWall(c)) _rush?.TouchWall();
         PayFor(c);
         return true;
     }
 
-    /// <summary>Speed goes by how squarely the nose presses.</summary>
+    /// <summary>Speed goes by how squarely the nose presses, once a wall has thrown it round.</summary>
     void PayFor(in Contact c)
     {
+        float thrown = IsWall(c) ? ThrownRound * TurnAlong(c.Normal) : 0;
         if (_eclipseTime - _collision_timestamp < TimeBetweenSpeedLosses) return;
         _collision_timestamp = _eclipseTime;
+        ComeRound(thrown);
         if (hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE))) return;
         float squarely = MathF.Min(0, Vector3.Dot(c.Normal, _target!.Forward));
         if (c.Other!.Node.Layer == LayerManager.LAYER_CAR) squarely = squarely <= HeadOn ? squarely * AgainstCar : MathF.Max(squarely, HeadOn * AgainstCar);
         _move!.addSpeedImmediate(squarely * _move.getSpeed());
     }
 
-    /// <summary>Who touches a wall pays once and then runs along it: there is no reverse gear to get the nose out again.</summary>
+    /// <summary>Who touches a wall pays once and then runs along it: there is no reverse gear to get the nose out again. Gives how squarely it is hit.</summary>
     float TurnAlong(Vector3 wall)
     {
         float squarely = -Vector3.Dot(wall, _target!.Forward);

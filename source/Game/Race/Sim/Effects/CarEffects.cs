@@ -28,6 +28,7 @@ public sealed class Spark : ArtBase
     {
         if (PrefabPool.Instance.getObject(artManager.IsPlayer() ? "Effect/Effect_Car_Mocha" : "Effect/Effect_Car_MochaNPC") is not { } sparks) return;
         if (artManager._artRoot != null) sparks.SetParent(artManager._artRoot);
+        sparks.Add<StepBlend>();
         sparks.Active = false;
         _particle.Add(sparks);
         sparks.GetAll(all);
@@ -40,6 +41,7 @@ public sealed class Spark : ArtBase
     {
         base.setPosAndForward(pos, forward);
         touched = _car.ToLocal(pos);
+        foreach (var sparks in _particle) sparks.Get<StepBlend>()?.Jump();
         // The template is made for the right side; dust blows away from the car.
         foreach (var one in all) one.Velocity = one.Velocity with { X = MathF.CopySign(one.Velocity.X, touched.X) };
     }

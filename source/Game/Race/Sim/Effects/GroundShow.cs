@@ -12,10 +12,16 @@ public sealed class GroundShow(CarBase car) : Component
     const float Recorded = 30;
     const float KerbLoudness = 0.65f, VergeLoudness = 0.65f;
 
+    /// <summary>Share of its dust that a crawling wheel throws up: the cloud keeps up with a slow car, and would hide it.</summary>
+    const float Least = 0.15f;
+
     /// <summary>Share of what a wheel threw up that is gone as soon as it leaves the rough.</summary>
     const float Settles = 0.7f;
 
-    sealed record Wheel(Node Place, Node? Dust);
+    sealed record Wheel(Node Place, Node? Dust)
+    {
+        public readonly List<Particles> Clouds = Dust?.GetAll<Particles>() ?? [];
+    }
 
     readonly List<Wheel> wheels = [];
     Verge? verge;
@@ -55,7 +61,7 @@ public sealed class GroundShow(CarBase car) : Component
             var ground = verge.Under(wheel.Place.Position, car._curWp);
             if (ground == Ground.Kerb) onKerb++;
             if (ground == Ground.Verge) beside++;
-            Blow(wheel.Dust, ground == Ground.Verge && speed > Creeping);
+            Blow(wheel, ground == Ground.Verge && speed > Creeping, Maths.Lerp(Least, 1, share));
         }
         Roughness = share * (beside + 0.6f * onKerb) / wheels.Count;
         Tremble(Roughness > 0.1f);
@@ -64,9 +70,10 @@ public sealed class GroundShow(CarBase car) : Component
         rough?.Set(beside > 0 ? VergeLoudness * share : 0, 0.7f + 0.3f * pitch);
     }
 
-    static void Blow(Node? dust, bool on)
+    static void Blow(Wheel wheel, bool on, float density)
     {
-        if (dust == null) return;
+        if (wheel.Dust is not { } dust) return;
+        foreach (var cloud in wheel.Clouds) cloud.Density = density;
         if (on && !dust.Active) dust.Active = true;
         else if (dust.GetBelow<Particles>() is { } first && first.Emitting != on)
         {
@@ -77,7 +84,7 @@ public sealed class GroundShow(CarBase car) : Component
             }
             Particles.StopAll(dust);
             // It flies along with the car, and nobody believes in grass over painted ground.
-            foreach (var cloud in dust.Children) cloud.Get<Particles>()?.Disperse(Settles);
+            foreach (var cloud in wheel.Clouds) cloud.Disperse(Settles);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Overdrift.Game;
 [View(ViewConstant.ViewId.FINISH_BLACK, Stays = true)]
 public sealed class RaceFinishBlackView : PopUpBaseView
 {
-    const float Speed = 40, Near = 0.001f;
+    const float Speed = 40, Near = 0.02f;
 
     enum State { Idle, ToBlack, Back }
 
