@@ -42,10 +42,11 @@ DESIGN = Design(
     valley=.035,
     creases=[(4, [.8, .8, .7, .5, .35, .4, .7, .95, .95, .85, .7, .7, .8, .9, .9]), (1, .7), (5, [.2] * 3 + [0] * 8 + [.5, .9, .9, .9]),
              (0, .5), (2, [.2] * 5 + [.5, .7, .7, .5] + [.2] * 6)],
+    taper=.075,
     wheels=Wheels(front=1.37, rear=-1.27, track=.87, design='blade'),
     cuts=[
         Cut('top', STRIPE, 'accent', corner=0, where=upper),
-        Cut('side', [(1.0, .10), (1.0, .215), (-.50, .36), (-.9, .375), (-.9, .10)], 'dark', corner=0, where=side, facing=-.5),
+        Cut('side', [(1.0, .10), (1.0, .215), (-.50, .285), (-.9, .295), (-.9, .10)], 'dark', corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .20), (.40, .20), (.48, .39), (-.2, .415)], 'dark', corner=.03, push=(0, .12, 0), shrink=.94, where=front),
         Cut('front', [(.57, .20), (.84, .24), (.905, .43), (.63, .39)], 'dark', corner=.03, push=(-.02, .12, 0), shrink=.9, where=front),
         Cut('top', [(.48, 2.02), (.90, 1.56), (.915, 1.66), (.79, 1.92), (.53, 2.085)], rim=.007, depth=.012, where=front,

@@ -49,6 +49,7 @@ DESIGN = Design(
     ],
     lid=((-2.0, 1.15), (.4, 1.175), (1.0, 1.17), (1.6, 1.155), (2.0, 1.13)), valley=.012,
     creases=[(4, .85), (1, .8), (0, .6), (5, .7)],
+    taper=.05,
     wheels=Wheels(front=1.35, rear=-1.30, track=.80, radius=.42, width=.29, rim=.235, gap=.055, flare=(.0, .08), design='block'),
     cuts=[
         *(Cut('side', ring(f, .42, .565, .38, 9), 'rubber', detail=0, corner=0, where=side, facing=-.3, slack=.05) for f in (1.35, -1.30)),

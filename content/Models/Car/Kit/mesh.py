@@ -90,7 +90,8 @@ class Master:
         normal, distance = self.nearest(p)
         side = normal.orthogonal().normalized() * reach
         up = normal.cross(side)
-        return sum((self.nearest(p + o)[0] for o in (side, -side, up, -up, (side + up) * .35, -(side + up) * .35, (side - up) * .35, (up - side) * .35)), normal).normalized(), distance
+        around = [self.nearest(p + o)[0] for o in (side, -side, up, -up, (side + up) * .35, -(side + up) * .35, (side - up) * .35, (up - side) * .35)]
+        return sum((n for n in around if reach < .05 or n.dot(normal) > .85), normal).normalized(), distance
 
     def height(self, x, f):
         """Height of the surface seen from above, or None beside it."""

@@ -6,6 +6,11 @@ import numpy as np
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 
+from Kit.mesh import unique
+from Kit.palette import INDEX
+
+BLACK = INDEX['dark'], INDEX['gloss-cabin']
+
 
 class Surface:
     """Triangles with a position, normal and colour per corner, and one material each."""
@@ -32,7 +37,7 @@ class Surface:
         x, y, z = np.moveaxis(np.round(self.points * 1e4).astype(np.int64) + (1 << 20), -1, 0)
         places = x << 42 | y << 21 | z
         turned = np.arange(len(self))[:, None], (places.argmin(1)[:, None] + np.arange(3)) % 3
-        order = np.lexsort((self.materials, *places[turned].T[::-1]))
+        order = np.lexsort((*self.normals[turned].reshape(-1, 9).T, self.materials, *places[turned].T[::-1]))
         return Surface(*(values[turned][order] for values in (self.points, self.normals)), self.materials[order], self.colors[turned][order])
 
     @staticmethod
@@ -68,6 +73,24 @@ def beside_sliver(face, thin=.017):
     return face
 
 
+def merge_black(bm):
+    """What is black shows hardly any light that would need its corners: on a coarse skin it takes few."""
+    for material in BLACK:
+        inner = [e for e in bm.edges if len(e.link_faces) == 2 and all(f.material_index == material for f in e.link_faces)]
+        verts = [v for v in unique(v for e in inner for v in e.verts) if all(f.material_index == material for f in v.link_faces)]
+        inner.sort(key=lambda e: sorted(tuple(v.co) for v in e.verts))    # what goes first decides what stays
+        verts.sort(key=lambda v: tuple(v.co))
+        bmesh.ops.dissolve_limit(bm, angle_limit=math.radians(12), verts=verts, edges=inner)
+
+
+def calmed(light, rounds):
+    """Normals of a coarse skin, each drawn towards those of its neighbours: where few corners meet a fine swell, reflections would crumple."""
+    for _ in range(rounds):
+        near = {v: sorted((light[w] for w in (e.other_vert(v) for e in v.link_edges) if w in light and light[w].dot(light[v]) > .9), key=tuple) for v in light}    # sums depend on their order
+        light = {v: (light[v] + sum(near[v], Vector()) / max(1, len(near[v]))).normalized() for v in light}
+    return light
+
+
 def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008):
     """Turns a built mesh into a surface and frees it.
 
@@ -77,6 +100,7 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008
     """
     if flat:
         bmesh.ops.dissolve_limit(bm, angle_limit=math.radians(flat), verts=bm.verts, edges=bm.edges, delimit={'MATERIAL'})
+        if soft > .05: merge_black(bm)
     if mirror: mirrored(bm)
     bmesh.ops.triangulate(bm, faces=[f for f in bm.faces if len(f.verts) > 3])
     bmesh.ops.dissolve_degenerate(bm, dist=1e-4, edges=bm.edges)
@@ -85,7 +109,10 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008
     limit = math.cos(math.radians(sharp))
     cover = bm.verts.layers.float.get('cover')
     faces = [f for f in bm.faces if f.calc_area() > 1e-8]
-    normals, cache = [], {}
+    normals, light = [], {}
+    if master:
+        found = {v: master.soft(v.co, soft) for v in bm.verts}
+        light = calmed({v: normal for v, (normal, distance) in found.items() if distance < reach}, rounds=3 if soft > .05 else 0)
 
     for sliver in faces:
         face = beside_sliver(sliver) if master else sliver
@@ -95,10 +122,8 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008
             for other in loop.vert.link_loops:
                 if other.face.normal.dot(own) > limit: smooth += other.face.normal * other.calc_angle()
             smooth = smooth.normalized() if smooth.length > 1e-6 else own
-            if master:
-                if loop.vert not in cache: cache[loop.vert] = master.soft(loop.vert.co, soft)
-                normal, distance = cache[loop.vert]
-                if distance < reach and normal.dot(own) > .6: smooth = normal
+            normal = light.get(loop.vert)
+            if normal and normal.dot(own) > .6: smooth = normal
             normals.append(tuple(smooth))
     points = np.array([tuple(loop.vert.co) for f in faces for loop in f.loops])
     materials = np.array([f.material_index for f in faces], int)

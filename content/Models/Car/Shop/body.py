@@ -51,6 +51,19 @@ def swell(design, bm):
     bm.normal_update()
 
 
+def taper(design, surface):
+    """Draws the nose in ahead of the front axle, with everything on it. Who looks along the car from behind sees the wing and the tyre, and no bumper beyond them."""
+    start, reach = design.wheels.front - .03, design.wheels.radius + .12
+    x, f = surface.points[..., 0], -surface.points[..., 1]
+    t = np.clip((f - start) / reach, 0, 1)
+    share = 1 - design.taper * t * t * (3 - 2 * t)
+    slope = design.taper * 6 * t * (1 - t) / reach    # how fast the share changes towards the tail
+    normals = np.stack([surface.normals[..., 0] / share, surface.normals[..., 1] - x * slope / share * surface.normals[..., 0], surface.normals[..., 2]], -1)
+    surface.points = np.stack([x * share, -f, surface.points[..., 2]], -1)
+    surface.normals = normals / np.linalg.norm(normals, axis=-1, keepdims=True)
+    return surface
+
+
 def cut_arch(design, bm, f, z, radius, steps):
     """Opens the skin over a wheel, or only up to its cover, and turns the edge inwards as a lip.
     In a drift one looks at what lies before the front wheels from behind: there it is painted, and as wide as a bumper's corner."""

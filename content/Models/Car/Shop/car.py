@@ -27,13 +27,14 @@ def assemble(design, detail, skin, roof):
     if design.open_top:
         cabin_master = None    # nothing to bolt parts to
     if design.extra: design.extra(low, detail, body_master, cabin_master)
-    reach, soft = ((.05, .06), (.03, .045), (.014, .012))[detail.level]
+    reach, soft = ((.05, .12), (.03, .12), (.014, .012))[detail.level]
     flat = (1.5, .8, .4)[detail.level]
     surface = finish(low, master=body_master, flat=flat, reach=reach, soft=soft)
     surface += finish(tail.bolted(design, detail, body_master), sharp=40)
     surface += finish(tail.signs(design, detail, surface, body_master), mirror=False)
     seams = finish(body.seams(design, surface, body_master)) if detail.level == 2 else Surface.empty()
-    return surface + finish(high, master=roof_master, flat=flat, reach=reach, soft=soft) + seams, body_master, cabin_master
+    surface += finish(high, master=roof_master, flat=flat, reach=reach, soft=soft) + seams
+    return body.taper(design, surface), body_master, cabin_master
 
 
 def fitted(design, detail):
@@ -44,13 +45,13 @@ def fitted(design, detail):
         over = len(made[0]) - detail.budget
         if over <= 0: return made
         share = min(.96, max(.6, 1 - over / 3.6 / (skin + roof)))    # each triangle of the skin brings more with it where it is cut
-        if skin * share < 60: raise ValueError(f'{design.code}: the cuts alone break the budget of level {detail.level}')
+        if skin * share < 45: raise ValueError(f'{design.code}: the cuts alone break the budget of level {detail.level}')
         skin, roof = int(skin * share), int(roof * share)
 
 
-def part_levels(halves, shade):
+def part_levels(design, halves, shade):
     """A part's nodes from its fine and its coarse half."""
-    part, far = (finish(half) for half in halves)
+    part, far = (body.taper(design, finish(half)) for half in halves)
     for surface in (part, far): occlude(surface, shade, rays=24)
     return [Node(level, mesh=surface) for level, surface in (('near', part), ('race', part), ('far', far))]
 
@@ -61,6 +62,19 @@ def light_below(surface, *things):
     part = surface.where(below)
     occlude(part, blockers(*things, ground=False), lift=.02, rays=24)
     surface.colors[below] = part.colors
+
+
+def calm_light(surface, reach=.22):
+    """Corners of a coarse skin lie far apart, and each that has a wheel before it would draw a dark streak along a door: paint takes the mean light around."""
+    painted = surface.materials == INDEX['paint']
+    corners = np.concatenate([surface.points[painted], surface.normals[painted]], -1).reshape(-1, 6)
+    light = surface.colors[painted].reshape(-1, 3)[:, 0]
+    places, first, each = np.unique(np.round(corners, 3), axis=0, return_index=True, return_inverse=True)
+    calm = np.empty(len(places))
+    for i, place in enumerate(places):
+        weight = np.exp(-((places[:, :3] - place[:3]) ** 2).sum(1) / reach ** 2) * ((places[:, 3:] * place[3:]).sum(1) > .8)
+        calm[i] = (weight * light[first]).sum() / weight.sum()
+    surface.colors[painted] = calm[each.ravel()].reshape(-1, 3, 1)
 
 
 def light_inside(surface):
@@ -77,7 +91,7 @@ def shade_of(design):
     body.swell(design, low)
     surface = finish(low, master=body_master, reach=1) + finish(mesh.smooth_half(cabin.cage_of(design), 26)[0])
     surface.points -= surface.normals * .07
-    return surface
+    return body.taper(design, surface)
 
 
 def build(design, folder):
@@ -113,6 +127,7 @@ def build(design, folder):
     occlude(race, blockers(race, *standing), lift=.02, rays=32)
     light_below(race, race, *standing)
     occlude(far, blockers(far, *standing), lift=.04, rays=32)
+    for surface in (race, far): calm_light(surface)
     for surface in (near, inside, race, far): light_inside(surface)
     near += seams
 
@@ -120,7 +135,7 @@ def build(design, folder):
     factory = {}
     if design.tail:
         slot, made = parts.factory_tail(design, body_master, cabin_master, (NEAR, FAR))
-        factory[slot] = [Node('factory', part_levels(made, shade))]
+        factory[slot] = [Node('factory', part_levels(design, made, shade))]
     anim = Node('Anim', [
         Node('Base', [Node('Body', [Node('m_m', mesh=near), Node('m_r', mesh=race), Node('m_l', mesh=far), *([] if design.open_top else [Node('m_s', mesh=shade_of(design))]), Node('Glass', mesh=glass), Node('Inside', mesh=inside)]),
                       driver.build(design, head),
@@ -135,7 +150,7 @@ def build(design, folder):
                  **{f'wheel/{n}': [len(s) for s in levels.values()] for n, levels in wheels.items()})
     fine, coarse = (parts.swappable(design, detail, body_master, cabin_master) for detail in (NEAR, FAR))
     for path in fine:
-        made = part_levels((fine[path], coarse[path]), shade)
+        made = part_levels(design, (fine[path], coarse[path]), shade)
         write(folder / f'{path}.glb', Node(path.split('/')[1], made), palette)
         count[path] = [len(made[0].mesh), len(made[-1].mesh)]
     return count

@@ -40,7 +40,7 @@ def bonnet(design):
     ahead = [(0, -f, master.height(0, f)) for f in np.arange(cowl, nose, .05)]
     tilt = min(np.arange(-.1, .5, .005), key=lambda k: abs(max(p[2] / -p[1] for p in placed(np.array(ahead), k)[4:]) - CREST))
     occlude(skin, blockers(skin))
-    shown = skin + lines
+    shown = body.taper(design, skin + lines)
     shown.points = placed(shown.points, tilt)
     shown = shown.where(((-shown.points[:, :, 1]).max(1) > COWL[0]) & (shown.points[:, :, 2].max(1) < HIGHEST))
     shown.points[:, :, 1] = np.minimum(shown.points[:, :, 1], .02 - COWL[0])    # the board hides where it ends

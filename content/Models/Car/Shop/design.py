@@ -22,8 +22,8 @@ class Detail:
 
 
 NEAR = Detail(2, 15000, 3000, 800, 28, 3, .016)
-RACE = Detail(1, 4600, 700, 230, 14, 2, .03)
-FAR = Detail(0, 1520, 200, 56, 6, 0, .06)
+RACE = Detail(1, 4530, 700, 230, 14, 2, .03)
+FAR = Detail(0, 1460, 200, 56, 6, 0, .06)
 
 
 @dataclass
@@ -77,6 +77,7 @@ class Design:
     cabin: list              # rings of 10 points (x, f, z), bottom to roof
     roof: float              # how much the roof swells
     creases: list = field(default_factory=list)
+    taper: float = .065      # share of its width that the nose loses ahead of the front wheels
     valley: float = .03      # dip between bonnet and wings
     cuts: list = field(default_factory=list)
     windows: list = field(default_factory=list)

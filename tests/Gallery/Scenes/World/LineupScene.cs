@@ -2,7 +2,7 @@ namespace Overdrift.Gallery;
 
 /// <summary>
 /// All cars in the sun, from ahead and from behind. Keys 1 to 3 choose how finely they are drawn: as in the garage, as the player's own in a race,
-/// as a rival. C shows them from where a player sees them all race long, and A from there in a drift, from ahead and from below.
+/// as a rival. C shows them from where a player sees them all race long, and A from there in a drift with wheels steered against it, from ahead and from below.
 /// F fits the next parts, P takes the next paint, T goes to the next track.
 /// </summary>
 sealed class LineupScene : GalleryScene
@@ -19,7 +19,7 @@ sealed class LineupScene : GalleryScene
     {
         const float Place = 80.2f;
         /// <summary>How a chased car is turned, and how far it is thrown over.</summary>
-        static readonly (float Turn, float Roll)[] sides = [(0, 0), (28, 0), (-28, 0), (90, 0), (180, 0), (20, 100)];
+        static readonly (float Turn, float Roll)[] sides = [(0, 0), (40, 0), (-40, 0), (90, 0), (180, 0), (20, 100)];
         const int Grades = 3, Paints = 3;
         /// <summary>Makes the close, the race and the far version appear at the photographer's distance.</summary>
         static readonly float[] details = [10, 1.5f, 0.4f];
@@ -95,6 +95,7 @@ sealed class LineupScene : GalleryScene
             car.SetParent(road, keepWorldPose: false);
             if (roll > 0 && car.GetAll<GroundShade>() is [var shade, ..]) shade.Strength = 0;
             SeatedDriver.Enter(car, data._mountID % 7 + 1);
+            if (chases && roll == 0 && MathF.Abs(turn) < 90) new CarWheel(car.Find("balance/body")!).wheelUpdate(0, true, turn, 1);
             (car.LocalPosition, car.LocalAngles) = (new(aside, roll > 0 ? 1 : 0, 0), new(0, turn, roll));
             return car;
         }

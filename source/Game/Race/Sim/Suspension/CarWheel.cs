@@ -9,7 +9,7 @@ public sealed class CarWheel
     /// <summary>Against a slide: degrees, and degrees a second.</summary>
     const float Furthest = 17, Countersteers = 240;
     /// <summary>Metres by which a wheel that stood square would be tucked in.</summary>
-    const float TucksIn = 0.3f;
+    const float TucksIn = 0.08f;
     /// <summary>Wheels at full speed would only flicker: they turn at a tenth of it.</summary>
     const float RollShare = 0.1f;
 
