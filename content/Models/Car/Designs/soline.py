@@ -86,5 +86,5 @@ DESIGN = Design(
     extra=details, tail_end=tail_end, number='SL 312',
     title=(.70, (.024, .030), 'mask'),
     parts=dict(empennage=dict(z=1.00, span=.76, chord=.26, stay=.40), airport=dict(f=1.45, length=.60, width=.14, height=.045), spoiler=dict(chord=.24)),
-    headlight=(.73, 1.68, .74), taillight=(.68, -1.86, .68), plate=.55,
+    headlight=(.62, 1.66, .76), taillight=(.68, -1.86, .68), plate=.55,
 )
