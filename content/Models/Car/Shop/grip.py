@@ -5,12 +5,13 @@ import bmesh
 
 from Kit import mesh
 from Kit.glb import Node
-from Kit.surface import finish
+from Kit.surface import blockers, finish, occlude
+from Shop import glove
+from Shop.glove import RADIUS
 from Shop.seat import INDEX, limb
 
 WHEEL = (0, .55, -.272)
 LEAN = .32              # radians that its upper edge leans away from the driver
-RADIUS = .165
 SHOULDER = (.20, -.05, -.27)
 UPPER, FORE = .34, .32           # lengths of an arm's halves
 
@@ -41,62 +42,43 @@ def steering():
     return bm
 
 
-def hand(side):
-    """A glove that closes round the rim: its back outside, the thumb before, finger tips within."""
+# Corners of a sleeve, from its upper side; a seam runs between two that are close.
+AROUND = [math.radians(a) for a in (0, 24, 45, 57, 85, 115, 148, 180, 212, 245, 275, 303, 315, 336)]
+SEAMS = 2, 11
+# Rings: shares of the forearm, its radius there and how far a fold leans forward on one side.
+SLEEVE = ((-.13, .024, 0), (-.04, .043, 0), (.08, .047, .004), (.18, .0420, -.006), (.25, .0475, -.014), (.33, .0405, -.010), (.43, .0450, .012), (.50, .0380, .010),
+          (.59, .0420, -.010), (.65, .0350, -.012), (.73, .0390, .008), (.79, .0335, .004), (.83, .0355, 0), (.84, .0300, 0))
+CUFF = ((.80, .0280, 0), (.81, .0315, 0), (.87, .0300, 0), (.895, .0300, 0), (.91, .0300, 0), (.93, .0290, 0), (.985, .0290, 0), (1, .0305, 0), (1.005, .0270, 0), (.97, .0200, 0))
+STRAP = 3    # the cuff's bright ring
+
+
+def sleeve(bm, long, rings, material):
+    """Half an arm, from its joint forwards: the game points it at the next one."""
+    return mesh.skin(bm, [[mesh.point(r * math.sin(a), long * t + lean * math.sin(a + 4 * t), r * .94 * math.cos(a)) for a in AROUND] for t, r, lean in rings], INDEX[material])
+
+
+def forearm():
+    """A sleeve with folds and a seam on both sides, tucked into the glove's cuff."""
     bm = bmesh.new()
-    x, z = side * RADIUS, .010
-    back = bmesh.new()
-    mesh.box(back, tuple(sorted((x + side * .004, x + side * .062))), (-.056, .036), (z - .058, z + .050), INDEX['sleeve'])
-    mesh.merge(bm, mesh.evaluated(back, ('SUBSURF', dict(levels=2))))
-    back.free()
-
-    def bent(start, end, height, radius, rise=0):
-        """A finger round the rim, by angles from outside over ahead."""
-        steps, round_rim = 7, .0150 + radius
-        path = []
-        for k in range(steps + 1):
-            a = math.radians(start + (end - start) * k / steps)
-            thick = radius * {0: .5, steps - 1: .86, steps: .5}.get(k, 1)
-            path.append((x + side * round_rim * math.cos(a), round_rim * math.sin(a), z + height + rise * k / steps, thick))
-        limb(bm, path, 8, 'gloss-glove')
-
-    for k in range(4): bent(-10, 232 - 6 * abs(k - 1.5), -.041 + k * .0235, .0125 - .0012 * (k == 0))
-    bent(-35, -150, .020, .0135, rise=.036)    # the thumb
-    wrist = wrist_of(side)
-    limb(bm, [(x + side * .030, -.030, -.004, .030), (wrist[0] + side * .002, wrist[1], wrist[2] - .004, .032),
-              (wrist[0] + side * .006, wrist[1] - .016, wrist[2] - .010, .027), (wrist[0] + side * .009, wrist[1] - .026, wrist[2] - .013, .012)], 12, 'gloss-glove')
-    return bm
-
-
-def wrist_of(side):
-    """Where the sleeve begins, from the wheel's middle."""
-    return side * (RADIUS + .038), -.058, -.016
-
-
-SIDES = 12
-FOLDS = ((-.13, .026), (-.04, .049), (.10, .056), (.20, .048), (.32, .054), (.44, .045), (.54, .050), (.66, .041), (.75, .045), (.85, .036),
-         (.90, .040), (.91, .035), (1, .034), (1.01, .029))    # shares of the forearm and its radius there
-
-
-def sleeve(long, folds):
-    """Half an arm, from its joint forwards: the game points it at the next one. Dark panels run along its sides, and a cuff ends it."""
-    bm = bmesh.new()
-    faces = limb(bm, [(0, long * t, 0, r) for t, r in folds], SIDES, 'sleeve')
-    for k, face in enumerate(faces[:(len(folds) - 1) * SIDES]):
-        if k % SIDES in (2, 3, 8, 9) or k // SIDES >= len(folds) - 3: face.material_index = INDEX['gloss-panel']
+    cloth = sleeve(bm, FORE, SLEEVE, 'sleeve')[:-2]
+    mesh.paint([face for k, face in enumerate(cloth) if k % len(AROUND) in SEAMS], INDEX['gloss-panel'])
+    cuff = sleeve(bm, FORE, CUFF, 'gloss-glove')
+    mesh.paint(cuff[STRAP * len(AROUND):(STRAP + 1) * len(AROUND)], INDEX['sleeve'])
     return bm
 
 
 def arms():
-    upper = finish(sleeve(UPPER, ((-.12, .03), (0, .056), (.3, .060), (.7, .054), (1, .050), (1.12, .03))), mirror=False, sharp=60)
-    fore = finish(sleeve(FORE, FOLDS), mirror=False, sharp=60)
+    upper = bmesh.new()
+    sleeve(upper, UPPER, ((-.12, .03, 0), (0, .054, 0), (.3, .058, 0), (.7, .050, 0), (1, .044, 0), (1.10, .026, 0)), 'sleeve')
+    upper, fore = (finish(half, mirror=False, sharp=60) for half in (upper, forearm()))
+    occlude(fore, blockers(fore, ground=False), reach=.05, lift=.001)
     x, f, z = SHOULDER
     return Node('Arms', [Node('Upper', [Node('Fore', mesh=fore, at=(0, 0, UPPER))], mesh=upper, at=(side * x, z, f)) for side in (1, -1)])
 
 
 def column():
     """The wheel turns with the hands on it."""
-    hands = finish(hand(1), mirror=False, sharp=70) + finish(hand(-1), mirror=False, sharp=70)
-    wrists = [Node('Wrist', at=(x, z, f)) for x, f, z in (wrist_of(side) for side in (1, -1))]
-    wheel = Node('Wheel', [Node('Rim', mesh=finish(steering(), mirror=False, sharp=50)), Node('Hands', wrists, mesh=hands)])
+    rim = finish(steering(), mirror=False, sharp=50)
+    wrists = [Node('Wrist', at=(x, z, f)) for x, f, z in (glove.wrist(side) for side in (1, -1))]
+    wheel = Node('Wheel', [Node('Rim', mesh=rim), Node('Hands', wrists, mesh=glove.build(rim))])
     return Node('Column', [wheel], at=(WHEEL[0], WHEEL[2], WHEEL[1]), turn=[math.sin(LEAN / 2), 0, 0, math.cos(LEAN / 2)])

@@ -11,7 +11,7 @@ PALETTE = CAR | {
     'gloss-panel': Material((.016, .017, .020), 0, .9),
     'gloss-lining': Material((.22, .22, .235), 0, .9),
     'gloss-leather': Material((.014, .014, .016), 0, .72),
-    'gloss-glove': Material((.060, .062, .070), 0, .85),
+    'gloss-glove': Material((.044, .046, .053), 0, .88),
     'sleeve': Material((.8, .8, .78), 0, .9, name='accent'),
     'gloss-screen': Material((.002, .0025, .004), 0, .9),
     'gloss-off': Material((.020, .028, .042), 0, .9),

@@ -128,7 +128,7 @@ public sealed class Cockpit(CarBase car) : Component
             // Both halves are as good as equal: the elbow lies above the middle.
             float bend = MathF.Sqrt(MathF.Max(0, upper * upper - far * far / 4));
             var along = (to - from) / far;
-            var outwards = cabin.Right * MathF.Sign(shoulder.LocalPosition.X) * 0.9f - cabin.Up;
+            var outwards = cabin.Right * MathF.Sign(shoulder.LocalPosition.X) * 0.5f - cabin.Up;
             outwards = Vector3.Normalize(outwards - along * Vector3.Dot(outwards, along));
             shoulder.LookAt((from + to) / 2 + outwards * bend, cabin.Up);
             fore.LookAt(to, cabin.Up);
