@@ -141,10 +141,10 @@ def sink_cockpit(bm, outline, floor, material, detail):
 
 def trim_inside(design, bm, roof, detail):
     """What lies under the cabin is seen through its windows: no paint there."""
-    outline = mesh.simplified([(x * .985, f * (.95 if detail.level else .97)) for x, f, _ in design.cabin[1]], 10 if detail.level else 6)
+    outline = mesh.simplified([(x * .985, f * .985) for x, f, _ in design.cabin[1]], 10 if detail.level else 6)
     bm.normal_update()
-    def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + (.01 if detail.level else .04)
-    faces = mesh.cut_outline(bm, outline, 'top', covered)
+    def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + (.002 if detail.level else .04)
+    faces = mesh.cut_outline(bm, outline, 'top', facing=.3)    # a bonnet's large faces reach under the screen
     bm.normal_update()
     mesh.paint([f for f in faces if covered(f.calc_center_median(), f.normal)], INDEX['gloss-cabin'])
 
