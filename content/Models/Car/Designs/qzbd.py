@@ -26,7 +26,7 @@ def details(bm, detail, body, cabin):
     for f in (.30, -.55, -1.45): tube(bm, [(.60, f, 1.78), (.60, f, 1.90)], .014, mask, detail)
     if detail.level == 1: return
     for f in (-.1, -.55, -1.0, -1.45): tube(bm, [(0, f, 1.90), (.60, f, 1.90)], .014, mask, detail)
-    tube(bm, [(.72, .88, 1.12), (.77, .70, 1.20), (.71, .44, 1.72), (.70, .42, 1.84)], .030, mask, detail)
+    tube(bm, [(.80, .65, 1.10), (.785, .62, 1.22), (.71, .44, 1.72), (.70, .42, 1.84)], .030, mask, detail)
 
 
 def tail_end(t):
