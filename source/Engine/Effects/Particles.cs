@@ -116,6 +116,9 @@ public sealed class Particles : Component
     /// <summary>No new ones; the living finish.</summary>
     public static void StopAll(Node root) => Each(root, static p => p.Stop());
 
+    /// <summary>No new ones; the living go back into the root and are gone there.</summary>
+    public static void WithdrawAll(Node root) => Each(root, particles => particles.Withdraw(root.Position));
+
     static void Each(Node root, Action<Particles> action)
     {
         if (root.Get<Particles>() is { } own) action(own);
@@ -134,6 +137,13 @@ public sealed class Particles : Component
     }
 
     public void Stop() => Emitting = false;
+
+    void Withdraw(Vector3 into)
+    {
+        Stop();
+        if (Attached) into = Node.ToLocal(into);
+        foreach (ref var p in particles.AsSpan(0, Count)) p.Velocity = (into - p.Position) / MathF.Max(p.Life - p.Age, Clock.FrameTime);
+    }
 
     /// <summary>What lives loses this share of its speed and of the life it has left.</summary>
     public void Disperse(float share)

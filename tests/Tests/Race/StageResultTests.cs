@@ -82,6 +82,17 @@ public class StageResultTests : LoadedGame
     }
 
     [Fact]
+    public void A_lost_race_has_no_stars_but_says_what_was_reached()
+    {
+        var view = Open();
+        End(new() { _finalRank = 5, _runtimeDriftDis = 600, _collisionTimes = 20, _eclipse_time = 90 });
+        Loop.RunSeconds(2);
+        Assert.All([0, 1, 2], i => Assert.False(view._viewObj.Need($"Top/StatisticsInfo/StarBg{i}/Star")!.Active));
+        Assert.True(view._viewObj.Need("Top/StatisticsInfo/StarBg1/Reached")!.Active);
+        Assert.False(view._viewObj.Need("Top/StatisticsInfo/StarBg2/Reached")!.Active);
+    }
+
+    [Fact]
     public void An_offer_after_a_lost_race_leaves_the_way_home_free()
     {
         var view = Open();

@@ -26,7 +26,7 @@ def details(bm, detail, body, cabin):
     for f in (.30, -.55, -1.45): tube(bm, [(.60, f, 1.78), (.60, f, 1.90)], .014, mask, detail)
     if detail.level == 1: return
     for f in (-.1, -.55, -1.0, -1.45): tube(bm, [(0, f, 1.90), (.60, f, 1.90)], .014, mask, detail)
-    tube(bm, [(.72, .88, 1.12), (.77, .70, 1.20), (.71, .44, 1.72), (.70, .42, 1.84)], .030, mask, detail)
+    tube(bm, [(.80, .65, 1.10), (.785, .62, 1.22), (.71, .44, 1.72), (.70, .42, 1.84)], .030, mask, detail)
 
 
 def tail_end(t):
@@ -79,7 +79,7 @@ DESIGN = Design(
         Cut('side', [(-1.18, 1.20), (-1.72, 1.20), (-1.68, 1.70), (-1.18, 1.70)], 'glass', corner=.05, rim=.014, facing=.3),
         Cut('rear', [(-.2, 1.24), (.66, 1.24), (.60, 1.69), (-.2, 1.69)], 'glass', corner=.05, rim=.014, facing=.1),
     ],
-    cockpit=(-.28, .42, 1.05), floor=.62,
+    cockpit=(-.34, .42, 1.05), floor=.62,
     cockpit_opening=[(-.1, .50), (.60, .46), (.74, .3), (.74, -1.5), (.60, -1.74), (-.1, -1.76)],
     mirror=(.84, .52, 1.26), exhausts=[(.62, -2.02, .46, .045)],
     belly=dict(floor=.44, tail=.46),

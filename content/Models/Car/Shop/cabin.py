@@ -16,17 +16,17 @@ def cage_of(design):
 
 
 def build(design, detail, triangles):
-    """The left half of the cabin with its windows cut, and its smooth master. From afar the black band is all glass."""
+    """The left half of the cabin with its windows cut, and its smooth master. On the road the black band is all glass, or it would cut off who sits behind it."""
     bm, master = mesh.smooth_half(cage_of(design), triangles, detail.level < 2 and detail.coarse)
     mesh.paint(bm.faces, INDEX[design.roof_material])
     for window in design.windows:
         covered = window.rim and any(band.material == 'mask' and not band.rim and band.view == window.view for band in design.windows)
-        if window.detail > detail.level or covered and not detail.level: continue
+        if window.detail > detail.level or covered and detail.level < 2: continue
         outline = mesh.rounded(window.outline, window.corner, detail.corner)
         faces = mesh.cut_outline(bm, outline, window.view, facing=window.facing)
         if not faces: raise ValueError(f'a window in {window.view} view meets nothing: {window.outline}')
         material = window.material
-        if material == 'mask' and not detail.level: material = 'glass'
+        if material == 'mask' and detail.level < 2: material = 'glass'
         if window.rim and detail.level: mesh.inset(bm, faces, window.rim, .004, INDEX[material], INDEX['mask'])
         else: mesh.paint(faces, INDEX[material])
     if design.open_top: keep_screen(bm, design.open_top)
@@ -79,13 +79,13 @@ def inside(design, detail, head):
     return bm
 
 
-def headrest(design, head, detail, side=-1):
-    """Stands on the empty seat. Behind the driver it would hide who drives."""
+def headrest(design, head, side):
+    """Only on show: on the road it would hide who drives."""
     shift, rise, narrow = design.cockpit
     x, f, z = side * .34 * narrow, shift - .40, head[2] - NECK
     bm = bmesh.new()
     mesh.skin(bm, [[(x - w, -f - .02 * t, z + up), (x + w, -f - .02 * t, z + up), (x + w, -f + .08 * t, z + up), (x - w, -f + .08 * t, z + up)]
-                   for up, w, t in ((-.06, .13, 1), (.05, .105, 1), (.08, .125, 1.1), (.19, .12, 1), (.22, .09, .6))[::1 if detail.level else 3]], INDEX['gloss-seat'])
+                   for up, w, t in ((-.06, .13, 1), (.05, .105, 1), (.08, .125, 1.1), (.19, .12, 1), (.22, .09, .6))], INDEX['gloss-seat'])
     return bm
 
 

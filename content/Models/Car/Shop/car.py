@@ -118,9 +118,7 @@ def build(design, folder):
         inside += finish(cabin.lining(design, 60))
         race += finish(cabin.lining(design, 30))
         far += finish(cabin.lining(design, 16))
-        for side in (-1, 1): inside += finish(cabin.headrest(design, head, NEAR, side), mirror=False)    # on show both seats are empty
-        race += finish(cabin.headrest(design, head, RACE), mirror=False)
-        far += finish(cabin.headrest(design, head, FAR), mirror=False)
+        for side in (-1, 1): inside += finish(cabin.headrest(design, head, side), mirror=False)    # on show both seats are empty
     wheels = {name: wheel.build(design.wheels, name) for name in wheel.DESIGNS}
     w = design.wheels
     joints = [('WheelFL', w.track, w.front), ('WheelFR', -w.track, w.front), ('WheelBL', w.track, w.rear), ('WheelBR', -w.track, w.rear)]

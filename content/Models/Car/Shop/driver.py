@@ -10,25 +10,31 @@ from Kit.glb import Node
 from Kit.palette import INDEX
 from Kit.surface import blockers, finish
 
-HELMET = (.145, .172, .155)    # half width, length and height
+HELMET = (.128, .150, .136)    # half width, length and height
 ROOF_GAP = .035
 SHOULDERS = .210               # below the middle of the head
-EYE = Vector((0, 5.8, 2.0))    # where a player looks from all race long
+EYES = [Vector(eye) for eye in (    # where a player looks from: all race long, in drifts, beside another car, and at the finish
+    (0, 5.8, 2.0), (3.4, 4.8, 2.2), (-3.4, 4.8, 2.2), (5.6, .5, 1.7), (2.6, -5.2, 1.3), (-2.6, -5.2, 1.3))]
 SHADE = .6                     # of the daylight, under a roof
 LOWEST = .18                   # how far a driver may sink to be seen whole
 
 
 def place_of(design, roof, shell):
-    """Middle of the head above the left seat: as high as the roof allows, and low enough to be seen whole through the rear window."""
+    """Middle of the head above the left seat: as high as the roof allows, and low enough to be seen whole through the windows."""
     shift, rise, narrow = design.cockpit
     x, f = .34 * narrow, shift - .25
     tops = [roof.height(x + dx, f + df) for dx in (-.08, .10) for df in (-.14, 0, .14)] if roof else []
-    z = min(min((top for top in tops if top), default=9) - ROOF_GAP - HELMET[2], (1.05 if design.open_top else .98) + rise)
+    z = min(min((top for top in tops if top), default=9) - ROOF_GAP - HELMET[2], (1.05 if design.open_top else 1) + rise)
     solid = blockers(shell.where(shell.materials != INDEX['glass']), ground=False)
     outline = [(math.sin(a) * (HELMET[0] + .015), math.cos(a) * (HELMET[2] + .025)) for a in np.linspace(-1.9, 1.9, 9)]
 
     def hidden(lower):
-        return sum(solid.ray_cast(EYE, Vector((x + u, -f, z - lower + v)) - EYE, (Vector((x, -f, z)) - EYE).length - .2)[0] is not None for u, v in outline)
+        count, head = 0, Vector((x, -f, z - lower))
+        for eye in EYES:
+            ahead = head - eye
+            across = ahead.cross(Vector((0, 0, 1))).normalized()
+            count += sum(solid.ray_cast(eye, ahead + across * u + Vector((0, 0, v)), ahead.length - .2)[0] is not None for u, v in outline)
+        return count
 
     return x, f, z - min(np.arange(0, LOWEST, .01), key=hidden)
 

@@ -13,6 +13,14 @@ public sealed class Nos : CountedArt
     }
 
     public override bool playParticle(bool isPlay, ArtPlayMode playMode) => Count(isPlay) && base.playParticle(isPlay, playMode);
+
+    /// <summary>Flames that only stopped would fly on behind the car, torn off its pipes.</summary>
+    public override bool playParticleNormal(bool isPlay)
+    {
+        if (isPlay) return base.playParticleNormal(true);
+        foreach (var flame in _particle) Particles.WithdrawAll(flame);
+        return false;
+    }
 }
 
 /// <summary>Sparks where the body scrapes along a wall.</summary>

@@ -16,7 +16,7 @@ public sealed partial class PopRaceSettleView
         (_viewObj.Need("Top/Star")!.Active, _viewObj.Need("Top/Missing")!.Active) = (false, true);
         find<Text>("Top/Missing/Much").text = missing();
         int wanted = _stageData._recommendPR, yours = EntityManager.Instance._mountEntity.getLastCar().getPRValue();
-        find<Text>("Top/Missing/Why").text = yours < wanted ? $"推荐 PR {wanted}，你的车 {yours}，先练车手、换零件更有把握" : "车已经够快，多漂移、多用氮气就能过";
+        find<Text>("Top/Missing/Why").text = $"推荐 PR {wanted}，你的车 {yours}";
     }
 
     string missing()

@@ -175,9 +175,12 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         (_playerResultPass.Node.Active, _playerResultUnPass.Node.Active) = (passed, !passed);
         for (int i = 0; i < _stageData._passCondition.Count; i++)
         {
+            // A lost race has no stars, but what was reached in it stays said.
+            bool reached = _stageBiz.isGainStar(_raceStatistics!, _stageData._passCondition[i]);
             _starRight[i].Node.Active = stars[i];
             _starLeft[i].Node.Active = false;
-            (_statistics[i].Bold, _statistics[i].Alpha) = (stars[i], stars[i] ? 1 : 0.7f);
+            _starRightTr[i].Find("Reached")?.Active = reached && !stars[i];
+            (_statistics[i].Bold, _statistics[i].Alpha) = (reached, reached ? 1 : 0.7f);
         }
         startCoroutine(layOut());
         showWhatComesNext(passed);

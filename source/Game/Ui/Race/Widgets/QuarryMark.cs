@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Overdrift.Game;
 
-/// <summary>An arrow over the one car to catch, rival or ghost: seen from afar, and behind the next bend too.</summary>
+/// <summary>An arrow over the one car to catch, rival or ghost: seen from afar, and behind the next bend too. Whoever is behind the player is caught, also where the road doubles back.</summary>
 public sealed class QuarryMark(FirRacingViewBase view) : Component
 {
     /// <summary>Shares of the screen, from the left and the top: beyond them stand other signs. There the arrow waits and points aside.</summary>
@@ -14,7 +14,7 @@ public sealed class QuarryMark(FirRacingViewBase view) : Component
     {
         if (Camera.Main is not { } camera || view._carTransforms is not [{ Alive: true } quarry, ..]) return;
         var place = camera.ToScreen(quarry.Position, Screen.Width, Screen.Height);
-        bool isShown = place.Z > 0 && quarry.ActiveInTree && !view._isWrongWay && !view._isDecided;
+        bool isShown = place.Z > 0 && view._carDistance >= 0 && quarry.ActiveInTree && !view._isWrongWay && !view._isDecided;
         Node.GetOrAdd<Group>().Alpha = isShown ? 1 : 0;
         if (!isShown) return;
         float x = place.X / Screen.Width, y = place.Y / Screen.Height;
