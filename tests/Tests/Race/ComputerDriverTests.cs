@@ -72,6 +72,25 @@ public class ComputerDriverTests : LoadedGame
         Assert.Empty(watch.Bumps);
     }
 
+    /// <summary>The other's speed and the degrees at which he cuts across, and what is left of 40 m/s after a touch with the nose.</summary>
+    [Theory]
+    [InlineData(50, 0, 40)]
+    [InlineData(50, 45, 35.4f)]
+    [InlineData(20, 0, 16)]
+    public void Only_slower_cars_cost_more_speed_than_they_lack(float its, float degrees, float left)
+    {
+        var race = HeadlessRace.Stage(2);
+        race.Hud.Driver = null;
+        Assert.True(HeadlessRace.RunUntil(() => race.Controller!._eclipseTime > 1, 10));
+        var (player, rival) = (race.Controller!.getPlayerCar()!, race.Controller.getCars().First(car => car is CarNPC));
+        var (own, other) = (player.getTarget()!, rival.getTarget()!);
+        other.Rotation = Quaternion.CreateFromAxisAngle(own.Up, degrees / Maths.Degrees) * own.Rotation;
+        player.getMoveComp()!.setSpeed(40);
+        rival.getMoveComp()!.setSpeed(its);
+        player.onEvent(Event.EVENT_COLLISION_DETECT, new Contact(rival.getBody()!.Get<BoxCollider>()!, other.Position, -own.Forward));
+        Assert.Equal(left, player.getMoveComp()!.getSpeed(), 0.1f);
+    }
+
     /// <summary>Human hands drive in the thick of it.</summary>
     [Fact]
     public void Hardly_anybody_runs_into_the_players_back()

@@ -93,7 +93,17 @@ public partial class CarPlayer
         if (hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE))) return;
         float squarely = MathF.Min(0, Vector3.Dot(c.Normal, _target!.Forward));
         if (c.Other!.Node.Layer == LayerManager.LAYER_CAR) squarely = squarely <= HeadOn ? squarely * AgainstCar : MathF.Max(squarely, HeadOn * AgainstCar);
-        _move!.addSpeedImmediate(squarely * _move.getSpeed());
+        float speed = _move!.getSpeed();
+        _move.addSpeedImmediate(MathF.Max(squarely * speed, MathF.Min(0, PaceOfFaster(c.Other.Node) - speed)));
+    }
+
+    /// <summary>A faster car that cuts across can't slow this one below its own pace along this one's way. 0 for walls and slower cars.</summary>
+    float PaceOfFaster(Node body)
+    {
+        foreach (var other in _race.getCars())
+            if (other.getBody() == body && other.getMoveComp() is { } move && move.getSpeed() > _move!.getSpeed())
+                return move.getSpeed() * MathF.Max(0, Vector3.Dot(other.getTarget()!.Forward, _target!.Forward));
+        return 0;
     }
 
     /// <summary>Who touches a wall pays once and then runs along it: there is no reverse gear to get the nose out again. Gives how squarely it is hit.</summary>
