@@ -35,6 +35,16 @@ public sealed class LobbyTests : LobbyGame
         Assert.True(Rules._roleBiz.isCanChallengeByLevel(1));
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(4000, true)]
+    public void A_dot_at_the_garage_tells_that_a_better_car_is_affordable(int gold, bool told)
+    {
+        Wallet[PropType.GOLD] = gold;
+        Tell(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_IN);
+        Assert.Equal(told, Shown("MainView/CloseUp/New") != null);
+    }
+
     [Fact]
     public void Only_in_the_lobby_does_it_show_name_and_licence()
     {

@@ -266,6 +266,42 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
+    public void A_key_is_told_until_it_has_been_used_however_long_that_takes()
+    {
+        Open(CompetitionType.ITEM_RANK);
+        var keys = hud._transform.Need("Keys")!;
+        string Told() => string.Join(' ', new[] { keys.Need("Steer")!, keys.Need("Drift")!, hud._itemLeftButton!.Node.Need("Key")! }.Where(key => key.ActiveInTree).Select(key => key.Name));
+        Frames(1800);
+        Assert.Equal("Steer Drift", Told());
+        Input.Press(Key.Left);
+        Frames(3);
+        Assert.Equal("Drift", Told());
+        hud.itemMap = new() { [0] = ItemBase.ITEM_MISSILE };
+        Frames(1800);
+        Assert.Equal("Drift Key", Told());
+        Input.Press(Key.Space);
+        hud.itemMap = new() { [0] = -1 };
+        Frames(3);
+        hud.itemMap = new() { [0] = ItemBase.ITEM_MISSILE };
+        Frames(100);
+        Assert.Equal("", Told());
+        Input.ReleaseAll();
+    }
+
+    [Fact]
+    public void Who_is_knocked_out_is_named_and_the_big_word_is_for_the_player_alone()
+    {
+        Open(CompetitionType.KNOCKOUT);
+        hud.setRankNameList([.. drivers]);
+        hud.knockOutRankNum(6);
+        var gone = hud._knockOut!.Need("KnockOut/Gone")!;
+        Assert.Equal((true, "F", "6", false), (gone.Active, gone.Need("Name")!.Get<Text>()!.text, hud._knockOutRank!.text, hud._youOut!.Node.Active));
+        Frames(200);
+        hud.knockOutRankNum(-1);
+        Assert.Equal((false, true), (gone.Active, hud._youOut.Node.Active));
+    }
+
+    [Fact]
     public void Friends_stand_in_the_order_that_the_server_tells_whichever_it_names_first()
     {
         State._roomEntity.players = [.. "ABCD".Select((name, i) => new RoomSeatData { uid = (uint)i + 1, name = $"{name}" })];

@@ -49,6 +49,42 @@ public class LapTests : SimTest
         Assert.InRange(drifted / Rounds, steered / Rounds * 0.85f, steered / Rounds - 2);
     }
 
+    [Fact]
+    public void A_car_that_drives_itself_gets_round_and_is_no_faster_than_who_drives_well()
+    {
+        float Lap(bool itself)
+        {
+            var race = On("Coast");
+            var car = race.Player(SimRace.AsSold());
+            var hand = new Human(car);
+            car._isAutoDrive = itself;
+            race.EachFrame = itself ? null : hand.Drive;
+            while (car.getLap() == 0 && car.getTime() < 300) Loop.RunSeconds(0.02f);
+            return car.getTime();
+        }
+        float driven = Lap(itself: false);
+        Assert.InRange(Lap(itself: true), driven, driven * 1.2f);
+    }
+
+    [Fact]
+    public void Whoever_has_finished_rolls_on_past_every_wall()
+    {
+        const float fast = 50;
+        var race = On("Coast");
+        var car = race.Player(SimRace.AsSold());
+        int hits = 0;
+        NotificationCenter.getInstance().regNotify(Event.COLLISION_CAR, (_, _) => ++hits < 0);
+        car.getMoveComp()!.setStall(true);
+        var way = race._ways![0];
+        for (int i = 0; i < way.Length; i += way.Length / 40)
+        {
+            car.locate(way[i], 0, i % 2 == 0 ? 4 : -4);
+            car.getMoveComp()!.setSpeed(fast);
+            Loop.RunSeconds(2);
+        }
+        Assert.Equal(0, hits);
+    }
+
     [Theory]
     [MemberData(nameof(TrackTests.Names), MemberType = typeof(TrackTests))]
     public void A_lap_takes_a_minute_or_more_and_a_flight_from_every_ramp(string name)

@@ -111,6 +111,13 @@ public sealed partial class MountBiz
 
     // ---- Buying and owning
 
+    /// <summary>The gold is there for a car that beats the player's own as it leaves the works.</summary>
+    public bool canAffordBetterCar()
+    {
+        int gold = EntityManager.Instance._userEntity._propMap[PropType.GOLD], own = garage.getLastCar().getPRValue();
+        return cars._playerls.Values.Any(car => car._priceType is ForGold or ForGoldOrDiamonds && car._price <= gold && !isOwnOneCar(car._mountID) && carInfo(car)!.getPRValue() > own);
+    }
+
     /// <summary>Takes the price; the car comes with the answer to the request that follows. False, and nothing taken, when the player has too little.</summary>
     public bool buyCar(short carId, BuyType buytype)
     {

@@ -14,6 +14,13 @@ public sealed class CarMoveNet(Node staticPart, CarBase car) : CarMoveNormal(sta
     /// <summary>Metres to the right of the road's middle.</summary>
     public float Lane { get; set; }
 
+    /// <summary>Bends cost nothing: where a car is that was not heard of for a moment can only be guessed while its speed stays the same.</summary>
+    protected override void radiusUpdate(float dt)
+    {
+        base.radiusUpdate(dt);
+        _turn_speed_radio = 0;
+    }
+
     public override Vector3 autoDrive(float dt)
     {
         var track = _car._track!;

@@ -17,6 +17,8 @@ public class CarMoveNormal : CarMoveBase
     /// <summary>The road may fall away by this much before the wheels leave it.</summary>
     const float TakeOffHeight = 0.4f;
     const float FarthestSnap = 1;
+    /// <summary>The share of its turn that a car makes in a step when its race is over: softly, and yet past every wall.</summary>
+    const float RollsOn = 0.35f;
 
     public float _last_move_dir;
     public float _turn_speed_radio;
@@ -142,7 +144,8 @@ public class CarMoveNormal : CarMoveBase
             _radius = MathF.Max(tightest, _const100 - shrunk);
             _turn_speed_radio = (_const120 - _radius) * _const0005;
         }
-        if (_move_dir == 0) _turn_speed_radio = 0;
+        // A car that drives itself turns without its wheel, and pays for a wide drift all the same.
+        if (_move_dir == 0 && !(_begin_drift && _car._isAutoDrive)) _turn_speed_radio = 0;
     }
 
     public override void startDrift() => (_begin_drift, _drift_length) = (true, 0);
@@ -158,7 +161,7 @@ public class CarMoveNormal : CarMoveBase
     protected override void updateDirection(float dt)
     {
         var (down, position) = (_gravityCache, _body.Position);
-        var heading = _car._isAutoDrive ? autoDrive(dt) : _stall ? Maths.Lerp(_body.Forward, _car._track!.getForwardDir(), 0.05f) : _body.Forward;
+        var heading = _car._isAutoDrive ? autoDrive(dt) : _stall ? Maths.Lerp(_body.Forward, autoDrive(dt), RollsOn) : _body.Forward;
 
         bool stored = !CarHelper.rayCastRoad(position, out var road, down, _fly_flag == 1, _car._isReverse);
         if (!stored) _hitRoadCache = road;

@@ -139,11 +139,12 @@ public sealed partial class MainView : FirstBaseView
         }
     }
 
-    /// <summary>Red dots: a driver can be trained, or the next test taken.</summary>
+    /// <summary>Red dots: a better car can be bought, a driver trained, or the next test taken.</summary>
     void showNews()
     {
         var licenses = DaoManager.Instance._licenseDao._licenseMap;
         byte next = (byte)(EntityManager.Instance._userEntity._licenseLevel + 1);
+        _viewObj.Need("CloseUp/New")!.Active = rules._mountBiz.canAffordBetterCar();
         _personBtn.Node.Need("New")!.Active = EntityManager.Instance._roleEntity._roleMap.Values.Any(static role =>
             role._isUnLock && !rules._roleBiz.isMaxLevel(role._roleId) && rules._roleBiz.isCanUpgradeByMoney(role._roleId));
         _licenseBtn.Node.Need("New")!.Active = licenses.ContainsKey(next) && rules._roleBiz.isCanChallengeByLevel(next);

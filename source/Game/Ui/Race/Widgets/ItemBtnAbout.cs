@@ -9,14 +9,30 @@ public sealed class ItemBtnAbout : IFirRacingItem
     const int Empty = -1, NothingSettled = -2, StepsOfSpin = 11;
     const float _delayTime = 0.05f;
 
+    /// <summary>The key that uses an item lies below it until one was used with it.</summary>
+    sealed class KeySign(Button slot)
+    {
+        readonly Node sign = slot.Node.Need("Key")!;
+        bool held, known;
+
+        public void Show(bool holds, bool hasKeys)
+        {
+            known |= held && !holds;
+            held = holds;
+            sign.Active = holds && !known && hasKeys;
+        }
+    }
+
     /// <summary>One slot and the spin in it.</summary>
     sealed class Slot(Button button, Image icon, Node effect)
     {
+        readonly KeySign key = new(button);
         int _itemState = NothingSettled, _nextIcon, _timer;
         double _startTime = Clock.Now;
 
-        public void Show(int item, SpecialBuffData special)
+        public void Show(int item, SpecialBuffData special, bool hasKeys)
         {
+            key.Show(item != Empty && item == _itemState, hasKeys);
             icon.Node.Active = item != Empty;
             if (item == Empty)
             {
@@ -45,6 +61,7 @@ public sealed class ItemBtnAbout : IFirRacingItem
 
     readonly List<Slot> slots = [];
     FirRacingViewBase _view = null!;
+    KeySign specialKey = null!;
     bool _isUseEspecialItem, _isItemNull;
 
     public void init(FirRacingViewBase view)
@@ -54,6 +71,7 @@ public sealed class ItemBtnAbout : IFirRacingItem
         _isUseEspecialItem = BusinessManager.Instance._ladderBiz.isHasSpecialItem();
         slots.Add(new(view._itemLeftButton!, view._itemLeft!, view._effectOfEspecialItemLeft!));
         if (numOfItemUnlocked > 1) slots.Add(new(view._itemRightButton!, view._itemRight!, view._effectOfEspecialItemRight!));
+        specialKey = new(view._itemBtnOfEspecial!);
         view._itemLeftLock!.Node.Active = false;
         view._itemRightLock!.Node.Active = slots.Count == 1;
         view._itemRightButton!.Node.Active = slots.Count > 1;
@@ -68,7 +86,7 @@ public sealed class ItemBtnAbout : IFirRacingItem
     public void update(float dt)
     {
         for (int i = 0; i < slots.Count; i++)
-            if (_view.itemMap.TryGetValue(i, out int item)) slots[i].Show(item, _view._specialBuffData);
+            if (_view.itemMap.TryGetValue(i, out int item)) slots[i].Show(item, _view._specialBuffData, _view._drivesByKeys);
         refreshEspcialBtn();
     }
 
@@ -78,6 +96,7 @@ public sealed class ItemBtnAbout : IFirRacingItem
         _view._itemBtnOfEspecialLock!.Node.Active = !_isUseEspecialItem;
         _view._itemBtnOfEspecial!.Node.Active = _isUseEspecialItem;
         _isItemNull = item < 1;
+        specialKey.Show(!_isItemNull, _view._drivesByKeys);
         icon.Enabled = _isUseEspecialItem && !_isItemNull;
         if (icon.Enabled) icon.Sprite = getItemSprite(item);
     }

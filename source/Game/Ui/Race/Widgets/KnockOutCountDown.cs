@@ -7,12 +7,17 @@ public sealed class KnockOutCountDown : CountDownDigits
 {
     static readonly Vector4 red = Colors.Hex(0xFF5A48);
 
+    /// <summary>Seconds for which it says who has gone.</summary>
+    const float Named = 2;
+
     Text? danger;
+    Node? gone;
 
     public override void init(FirRacingViewBase view)
     {
         base.init(view);
         danger = view._knockOut?.Need("KnockOut/Danger")?.Get<Text>();
+        gone = view._knockOut?.Need("KnockOut/Gone");
         hide(view._knockOutCountDownNum, view._knockOutCountDownImg, view._knockOutRank, view._youOut, view._playerVictory, danger);
     }
 
@@ -32,6 +37,7 @@ public sealed class KnockOutCountDown : CountDownDigits
         showDigit(_view._knockOutCountDownNum, countDownNum);
         _view._knockOutCountDownNum?.SetNativeSize();
         hideSoon(_view._knockOutCountDownNum);
+        gone?.Active = false;
         show(danger);
     }
 
@@ -45,8 +51,18 @@ public sealed class KnockOutCountDown : CountDownDigits
             if (_view._knockOutRank != null) _view._knockOutRank.text = $"{knockOutrankNum}";
             show(_view._knockOutCountDownImg);
             show(_view._knockOutRank);
+            if (knockOutrankNum <= _view._carInfoList.Count) sayWho(_view._carInfoList[knockOutrankNum - 1]);
         }
         hideSoon(_view._knockOutCountDownImg, _view._knockOutRank, _view._youOut);
+    }
+
+    void sayWho(CarInfo driver)
+    {
+        if (gone == null) return;
+        gone.Need("Name")!.Get<Text>()!.text = driver._nickName;
+        gone.Need("Face/Mask/Head")!.Get<Image>()!.Sprite = DriverFace.Of(driver);
+        gone.Active = true;
+        XTool.DelayCall(Named, () => { if (gone.Alive) gone.Active = false; });
     }
 
     /// <summary>Only the player is left.</summary>

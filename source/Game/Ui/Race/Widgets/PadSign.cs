@@ -14,9 +14,6 @@ public sealed partial class PadSign : Component
     [GeneratedRegex(@"\{([^{}|]*)\|([^{}|]*)\}")]
     private static partial Regex either { get; }
 
-    /// <summary>The state in which a hint is seen for a while.</summary>
-    const string KeyHint = "Tell";
-
     bool isPad;
     string text = "", icon = "";
 
@@ -26,6 +23,5 @@ public sealed partial class PadSign : Component
         isPad = Input.UsesPad;
         if (isPad) (text, icon) = (sign.text, sign.Icon);
         (sign.text, sign.Icon) = isPad ? (Button, "") : (text, icon);
-        Node.GetAbove<Animator>()?.Play(KeyHint);
     }
 }

@@ -14,7 +14,7 @@ public sealed class ThumbButtons : IFirRacingItem
 
     FirRacingViewBase _view = null!;
     Group[] covers = [];
-    Node? keys, nitroKey;
+    Node? keys, steerKey, driftKey, nitroKey;
     Vector2 pointer = Input.Pointer;
     float stays, alpha = 1, gauge;
 
@@ -33,7 +33,7 @@ public sealed class ThumbButtons : IFirRacingItem
             if (button?.Node.Find("Key") is { } key) key.Active = false;
         if (view.Kind.IsOnline) return;
         keys = view._transform.Need("Keys")!;
-        nitroKey = keys.Need("Nitro")!;
+        (steerKey, driftKey, nitroKey) = (keys.Need("Steer")!, keys.Need("Drift")!, keys.Need("Nitro")!);
         nitroKey.Active = view._accLeftButton != null;
         show(view._drivesByKeys ? 0 : 1);
     }
@@ -46,10 +46,15 @@ public sealed class ThumbButtons : IFirRacingItem
         float wanted = !_view._drivesByKeys || stays > 0 ? 1 : 0, step = dt / FadeTime;
         if (alpha != wanted) show(wanted > alpha ? MathF.Min(alpha + step, 1) : MathF.Max(alpha - step, 0));
 
-        // Whoever has burnt nitro knows how.
-        if (_view._nos < gauge && nitroKey != null) nitroKey.Active = false;
+        bool steers = _view._carDir != 0;
+        if (steers) known(steerKey);
+        if (steers && _view._isDirt) known(driftKey);
+        if (_view._nos < gauge) known(nitroKey);
         gauge = _view._nos;
     }
+
+    /// <summary>Whoever has done it once knows how.</summary>
+    static void known(Node? key) => key?.Active = false;
 
     void show(float shown)
     {

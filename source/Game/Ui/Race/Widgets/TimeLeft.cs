@@ -37,11 +37,10 @@ public sealed class TimeLeft : IFirRacingItem
         if (_view._time > Together && !_view._isDecided) showGap();
     }
 
-    /// <summary>As on a time sheet: with a plus one is late.</summary>
     void showGap()
     {
         float late = _view._carDistance / MathF.Max(_view._carSpeed, Crawling) * Maths.KilometresPerHour;
-        (gap.text, gap.Color) = (late.ToString("+0.0;-0.0;0.0", CultureInfo.InvariantCulture), late > 0 ? behind : ahead);
+        (gap.text, gap.Color) = ((late > 0 ? "落后 " : "领先 ") + MathF.Abs(late).ToString("0.0", CultureInfo.InvariantCulture), late > 0 ? behind : ahead);
     }
 
     void showLap()

@@ -143,15 +143,17 @@ public sealed class IntroFilm : Component
 
     void PastTheEye(float t, float before)
     {
-        const float slows = 1.1f, passes = 3.1f, left = 1.2f;
+        const float slows = 1.1f, passes = 3.1f, left = 1.2f, straightens = 0.07f;
         if (Passes(Bend + 0.1f, before)) Sound(Screech);
         if (Passes(Bend + slows, before)) Node.Parent!.Find("Logo")?.Active = true;
         // They come fast, hang in the air of the moment, and are gone.
         float from = t < slows ? -left - Speed * (slows - t) : -left + left * (t - slows) / (passes - slows);
         if (t > passes) from = Speed * (t - passes);
+        // A car that slides is wider than the gap beside the eye.
+        float slide = 1 - Maths.Clamp01((t - passes) / straightens);
         for (int i = 0; i < cars.Count; i++)
         {
-            cars[i].Put(SlideTo + from + field[i].Ahead, field[i].Aside, i == 0 ? -32 : -16, from);
+            cars[i].Put(SlideTo + from + field[i].Ahead, field[i].Aside, (i == 0 ? -32 : -16) * slide, from);
             cars[i].SetSmoke(i < 3);
         }
         Rev(t < slows || t > passes ? 7000 : 3000, t < slows || t > passes ? EngineVolume : EngineVolume * 0.4f);
