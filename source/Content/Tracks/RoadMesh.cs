@@ -271,7 +271,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         foreach (int side in (int[])[-1, 1])
         {
             Vector3 near = a.At(side * a.Island), far = b.At(side * b.Island), up = Vector3.UnitY * BarrierHeight;
-            var (first, last) = side > 0 ? (far, near) : (near, far);
+            var (first, last) = side > 0 ? (near, far) : (far, near);
             var outwards = Vector3.Normalize(Vector3.Cross(last - first, -up));
             mesh.Quad(mesh.Add(first + up, outwards, new(1, 0), wall), mesh.Add(last + up, outwards, Vector2.One, wall), mesh.Add(last, outwards, new(0, 1), wall), mesh.Add(first, outwards, default, wall));
         }
