@@ -15,6 +15,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     const float FaintRubber = 0.02f;
     const float SkirtWidth = 11, SkirtDrop = 2.2f;
     const float SignHeight = 1.1f, SignHalfWidth = 1.7f;
+    const uint BoardBack = 0x47525F;
     /// <summary>Bends tighter than this carry arrow signs on their outside.</summary>
     public const float SignBend = 1f / 78;
 
@@ -270,18 +271,21 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         foreach (int side in (int[])[-1, 1])
         {
             Vector3 near = a.At(side * a.Island), far = b.At(side * b.Island), up = Vector3.UnitY * BarrierHeight;
-            var (first, last) = side > 0 ? (far, near) : (near, far);
+            var (first, last) = side > 0 ? (near, far) : (far, near);
             var outwards = Vector3.Normalize(Vector3.Cross(last - first, -up));
             mesh.Quad(mesh.Add(first + up, outwards, new(1, 0), wall), mesh.Add(last + up, outwards, Vector2.One, wall), mesh.Add(last, outwards, new(0, 1), wall), mesh.Add(first, outwards, default, wall));
         }
         mesh.Face(b.At(-b.Island, BarrierHeight), b.At(b.Island, BarrierHeight), a.At(a.Island, BarrierHeight), a.At(-a.Island, BarrierHeight), lawn, new(0.8f, 0.8f));
-        if (a.Island > 0) return;
-        // Both ways lead on.
-        var right = Vector3.Normalize(b.Right with { Y = 0 }) * (SignHalfWidth * 1.8f);
-        Vector3 foot = b.At(0, BarrierHeight), high = Vector3.UnitY * (SignHeight * 1.8f);
+        // Both ways lead on, says a board where the lawn is wide enough to stand on.
+        const float halfWidth = 2.7f, height = 1.7f, posts = 0.7f, inside = 0.4f;
+        if (a.Island >= halfWidth + inside || b.Island < halfWidth + inside) return;
+        var right = Vector3.Normalize(b.Right with { Y = 0 }) * halfWidth;
+        Vector3 foot = b.At(0, BarrierHeight + posts), high = Vector3.UnitY * height;
         var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
         mesh.Face(foot - right + high, foot + high, foot, foot - right, arrows, new(-0.5f, 1));
         mesh.Face(foot + high, foot + right + high, foot + right, foot, arrows, new(0.5f, 1));
+        mesh.Face(foot + right + high, foot - right + high, foot - right, foot + right, new Paint(BoardBack));
+        foreach (int way in (int[])[-1, 1]) Legs(mesh, foot, right * (0.7f * way));
     }
 
     /// <summary>Walls, a vault with lamps, and the hill over it.</summary>
@@ -378,7 +382,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         Vector3 foot = station.At(outside * (station.Half + (station.OnBridge ? 0.3f : 1.6f)), BarrierHeight), up = Vector3.UnitY * SignHeight;
         var arrows = new Paint(Vector3.One, WorldTexture.Chevrons);
         mesh.Face(foot - right + up, foot + right + up, foot + right, foot - right, arrows, new(station.Bend > 0 ? 0.75f : -0.75f, 1));
-        mesh.Face(foot + right + up, foot - right + up, foot - right, foot + right, new Paint(0x47525F));
+        mesh.Face(foot + right + up, foot - right + up, foot - right, foot + right, new Paint(BoardBack));
         if (!isFar) Legs(mesh, foot, right * 0.7f);
     }
 
@@ -390,7 +394,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         foreach (int side in (int[])[-1, 1])
         {
             Vector3 top = foot + right * side, low = top - Vector3.UnitY * deep;
-            mesh.Face(top - half, top + half, low + half, low - half, new Paint(0x47525F));
+            mesh.Face(top - half, top + half, low + half, low - half, new Paint(BoardBack));
         }
     }
 }

@@ -288,6 +288,32 @@ public class HudTests : LoadedGame
         Input.ReleaseAll();
     }
 
+    [Theory]
+    [InlineData(CompetitionType.TIME, "TimeLeft")]
+    [InlineData(CompetitionType.KNOCKOUT, "KnockOut")]
+    [InlineData(CompetitionType.ITEM_RANK, "AutoDrive")]
+    public void What_makes_room_for_the_mirror_stands_in_its_place_again_behind_the_car(CompetitionType type, string one)
+    {
+        Open(type);
+        Vector2[] Places() => [.. hud._stages2D.Children.SelectMany(piece => piece.Children).Append(hud._transform.Need("SmallMapNode")!).Select(node => UiRect.Of(node).Offset)];
+        var (before, moves) = (Places(), hud._stages2D.Children.SelectMany(piece => piece.Children).Single(node => node.Name == one));
+        var place = moves.LocalPosition;
+        Look(fromSeat: true);
+        Assert.NotEqual(place, moves.LocalPosition);
+        Screen.Resize(1024, 768);
+        Frames(2);
+        Look(fromSeat: true);
+        Look(fromSeat: false);
+        Screen.Resize(1136, 640);
+        Assert.All(before.Zip(Places()), pair => Assert.InRange(Vector2.Distance(pair.First, pair.Second), 0, 0.01f));
+    }
+
+    void Look(bool fromSeat)
+    {
+        NotificationCenter.getInstance().notify(Event.SHOW_CAR, !fromSeat);
+        Frames(2);
+    }
+
     [Fact]
     public void Who_is_knocked_out_is_named_and_the_big_word_is_for_the_player_alone()
     {
