@@ -19,8 +19,8 @@ def details(bm, detail, body, cabin):
     if detail.level == 0: return mesh.box(bm, (0, .52), (.512, .495), (1.87, 1.93), light)
     for f in (1.35, -1.30): mesh.box(bm, (0, .70), (f + .05, f - .05), (.37, .47), INDEX['dark'])
     for x in (.08, .24, .40): mesh.box(bm, (x - .062, x + .062), (.512, .495), (1.865, 1.935), light)
-    tube(bm, [(0, 2.16, 1.00), (.34, 2.16, 1.00), (.42, 2.15, .94), (.44, 2.12, .55)], .024, metal, detail)
-    tube(bm, [(0, 2.17, .80), (.43, 2.16, .80)], .018, metal, detail)
+    tube(bm, [(0, 2.12, 1.00), (.34, 2.12, 1.00), (.42, 2.11, .94), (.44, 2.05, .64)], .024, metal, detail)
+    tube(bm, [(0, 2.09, .80), (.43, 2.08, .80)], .018, metal, detail)
     rail = [(.60, .40, 1.90), (.60, -.50, 1.91), (.58, -1.50, 1.90)]
     tube(bm, rail, .018, mask, detail)
     for f in (.30, -.55, -1.45): tube(bm, [(.60, f, 1.78), (.60, f, 1.90)], .014, mask, detail)

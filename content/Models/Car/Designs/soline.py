@@ -28,7 +28,7 @@ def details(bm, detail, body, cabin):
     mesh.skin(bm, hump, INDEX['paint'], closed=False)
 
 
-EYE = mesh.rounded([(.62, 1.90), (.53, 1.74), (.60, 1.55), (.77, 1.46), (.84, 1.62), (.76, 1.81)], .09, 3)
+EYE = mesh.rounded([(.60, 1.845), (.51, 1.70), (.575, 1.52), (.74, 1.43), (.81, 1.58), (.735, 1.75)], .09, 3)
 
 def tail_end(t):
     """A soft bumper in the car's colour below a line of chrome."""

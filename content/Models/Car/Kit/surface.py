@@ -34,7 +34,7 @@ class Surface:
 
     def in_order(self):
         """Sorted by place: Blender's own order is not the same each time, and where light is shared between close corners the first one counts."""
-        x, y, z = np.moveaxis(np.round(self.points * 1e4).astype(np.int64) + (1 << 20), -1, 0)
+        x, y, z = np.moveaxis(np.round(self.points * 1e5).astype(np.int64) + (1 << 20), -1, 0)
         places = x << 42 | y << 21 | z
         turned = np.arange(len(self))[:, None], (places.argmin(1)[:, None] + np.arange(3)) % 3
         order = np.lexsort((*self.normals[turned].reshape(-1, 9).T, self.materials, *places[turned].T[::-1]))
@@ -63,11 +63,11 @@ def height(face):
 
 
 def beside_sliver(face, thin=.017):
-    """Faces too thin for a pixel are lit like the surface above them, or they would flash as dotted lines."""
+    """Faces too thin for a pixel are lit like the surface above them, or they would flash as dotted lines. What stands across, like an arch's lip, is another surface."""
     if height(face) > thin: return face
     near = [face]
     for _ in range(3):
-        near = list(dict.fromkeys(near + [f for n in near for e in n.edges for f in e.link_faces if f.material_index == face.material_index]))
+        near = list(dict.fromkeys(near + [f for n in near for e in n.edges for f in e.link_faces if f.material_index == face.material_index and f.normal.dot(face.normal) > .3]))
         wide = [f for f in near if height(f) > thin]
         if wide: return max(wide, key=lambda f: f.calc_center_median().z)
     return face
@@ -108,7 +108,7 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008
     bm.normal_update()
     limit = math.cos(math.radians(sharp))
     cover = bm.verts.layers.float.get('cover')
-    faces = [f for f in bm.faces if f.calc_area() > 1e-8]
+    faces = [f for f in bm.faces if f.calc_area() > 1e-7]
     normals, light = [], {}
     if master:
         found = {v: master.soft(v.co, soft) for v in bm.verts}
@@ -129,7 +129,9 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008
     materials = np.array([f.material_index for f in faces], int)
     colors = np.repeat([loop.vert[cover] for f in faces for loop in f.loops], 3).reshape(-1, 3, 3) if cover else None
     bm.free()
-    return Surface(points.reshape(-1, 3, 3), np.array(normals).reshape(-1, 3, 3), materials, colors).in_order()
+    # Rounded: sums come out a hair different each time, and rays along a wall would then find it or not.
+    points, normals = (np.round(np.array(values).reshape(-1, 3, 3), 5) + 0. for values in (points, normals))
+    return Surface(points, normals, materials, colors).in_order()
 
 
 GROUND = np.array([[[-9., -9, 0], [9, -9, 0], [9, 9, 0]], [[-9, -9, 0], [9, 9, 0], [-9, 9, 0]]])

@@ -139,14 +139,16 @@ def sink_cockpit(bm, outline, floor, material, detail):
     bm.normal_update()    # or later cuts would take its walls for skin
 
 
-def trim_inside(design, bm, roof, detail):
-    """What lies under the cabin is seen through its windows: no paint there."""
-    outline = mesh.simplified([(x * .985, f * (.95 if detail.level else .97)) for x, f, _ in design.cabin[1]], 10 if detail.level else 6)
+def trim_inside(design, bm, body, roof, detail):
+    """What lies under the cabin is seen through its windows: no paint there, up to where the two meet."""
+    deep = .01 if detail.level else .04
+    def covered(x, f): return (roof.height(x, f) or 0) > (body.height(x, f) or 9) + deep
+    middle = sum(f for _, f, _ in design.cabin[0]) / len(design.cabin[0])
+    shares = np.arange(1.05, .5, -.01)
+    outline = [next(((x * k, middle + (f - middle) * k) for k in shares if covered(x * k, middle + (f - middle) * k)), None) for x, f, _ in design.cabin[0]]
+    outline = mesh.simplified([p for p in outline if p], 10 if detail.level else 6)
     bm.normal_update()
-    def covered(c, n): return n.z > .3 and (roof.height(c.x, -c.y) or 0) > c.z + (.01 if detail.level else .04)
-    faces = mesh.cut_outline(bm, outline, 'top', covered)
-    bm.normal_update()
-    mesh.paint([f for f in faces if covered(f.calc_center_median(), f.normal)], INDEX['gloss-cabin'])
+    mesh.paint(mesh.cut_outline(bm, outline, 'top', lambda c, n: n.z > .3), INDEX['gloss-cabin'])
 
 
 def cage_of(design):

@@ -2,6 +2,7 @@
 from dataclasses import replace
 from pathlib import Path
 
+import bmesh
 import numpy as np
 
 from Kit import mesh
@@ -22,7 +23,7 @@ def assemble(design, detail, skin, roof):
     for pipe in design.exhausts: parts.exhaust(low, *pipe, detail)
     parts.underbody(low, design, detail)
     high, roof_master = cabin.build(design, detail, roof)
-    if not design.open_top: body.trim_inside(design, low, roof_master, detail)
+    if not design.open_top: body.trim_inside(design, low, body_master, roof_master, detail)
     cabin_master = roof_master
     if design.open_top:
         cabin_master = None    # nothing to bolt parts to
@@ -86,11 +87,18 @@ def light_inside(surface):
 
 
 def shade_of(design):
-    """What casts the car's shadow: body and cabin without any detail, a little smaller, lest the car shade itself."""
+    """What casts the car's shadow: body and cabin without any detail, a little smaller, lest the car shade itself. The sun shines into an open car."""
     low, body_master = mesh.smooth_half(body.cage_of(design), 75)
     body.swell(design, low)
-    surface = finish(low, master=body_master, reach=1) + finish(mesh.smooth_half(cabin.cage_of(design), 26)[0])
+    if design.open_top: bmesh.ops.delete(low, geom=mesh.cut_outline(low, design.cockpit_opening, 'top'), context='FACES')
+    surface = finish(low, master=body_master, reach=1)
+    if not design.open_top: surface += finish(mesh.smooth_half(cabin.cage_of(design), 26)[0])
     surface.points -= surface.normals * .07
+    if design.open_top:
+        rest = bmesh.new()
+        design.extra(rest, FAR, body_master, None)
+        mesh.box(rest, (0, .74), (.95, -1.1), (design.floor - .02, design.floor), INDEX['dark'])
+        surface += finish(rest)
     return body.taper(design, surface)
 
 
@@ -137,7 +145,7 @@ def build(design, folder):
         slot, made = parts.factory_tail(design, body_master, cabin_master, (NEAR, FAR))
         factory[slot] = [Node('factory', part_levels(design, made, shade))]
     anim = Node('Anim', [
-        Node('Base', [Node('Body', [Node('m_m', mesh=near), Node('m_r', mesh=race), Node('m_l', mesh=far), *([] if design.open_top else [Node('m_s', mesh=shade_of(design))]), Node('Glass', mesh=glass), Node('Inside', mesh=inside)]),
+        Node('Base', [Node('Body', [Node('m_m', mesh=near), Node('m_r', mesh=race), Node('m_l', mesh=far), Node('m_s', mesh=shade_of(design)), Node('Glass', mesh=glass), Node('Inside', mesh=inside)]),
                       driver.build(design, head),
                       *(Node(slot, factory.get(slot, [])) for slot in ('Spoiler', 'Empennage', 'Airport', 'AirModel', 'SpareWheel'))]),
         Node('Parts', [*(Node(name, at=(x, w.radius, f), turn=[0, 0, 1, 0] if name == 'WheelBR' else None) for name, x, f in joints), Node('Shadow')])])

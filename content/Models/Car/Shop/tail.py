@@ -24,7 +24,7 @@ class Tail:
         """The point on the skin, or `out` metres before it."""
         away = Vector((x, DEPTH, 0)).normalized()
         for higher in np.arange(0, .2, .02):    # what hangs below the skin follows its lower edge
-            hit, normal, *_ = self.tree.ray_cast(Vector((0, -self.end - DEPTH, z + higher)) + away * 4, -away)
+            hit, normal, *_ = self.tree.ray_cast(Vector((0, -self.end - DEPTH, z + higher)) + away * 4, -away, 4)    # or it would go on to the nose
             if hit: break
         else: raise ValueError(f'no tail at {x}, {z}')
         hit.z = z
