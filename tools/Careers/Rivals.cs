@@ -20,7 +20,7 @@ static class Rivals
     /// their own habits keep them near.
     /// </summary>
     const float Below = 45, Between = 10, PursuedAbove = 90, FighterAbove = 60;
-    const short FirstRaces = 6, Fighter = 7;
+    const short FirstRaces = 6, Fighter = 7, KnockoutFighter = 8;
 
     /// <summary>A rival's speed and acceleration at both ends of the scale; all others lie between.</summary>
     static readonly (int rating, float speed, float acceleration) weakest = (86, 43, 6.24f), strongest = (607, 59.42f, 9.47f);
@@ -71,7 +71,7 @@ static class Rivals
             row._maxSpeed = share * float.Lerp(weakest.speed, strongest.speed, strength);
             row._maxAcc = share * float.Lerp(weakest.acceleration, strongest.acceleration, strength);
             // The rating is made of all three.
-            float rated = stage._recommendPR + (stage._competitionType == StageConstant.CompetitionType.PURSUIT ? PursuedAbove : row._aiGroupId is FirstRaces or Fighter ? FighterAbove : -Below - place * Between);
+            float rated = stage._recommendPR + (stage._competitionType == StageConstant.CompetitionType.PURSUIT ? PursuedAbove : row._aiGroupId is FirstRaces or Fighter or KnockoutFighter ? FighterAbove : -Below - place * Between);
             float without = new CarInfo { _maxSpeed = row._maxSpeed, _maxAcc = row._maxAcc }.getPRValue();
             row._nosPerformance = (rated - without) / 3 * 0.0016f;
         }

@@ -35,7 +35,8 @@ public sealed class DrivingKeys : Component
         Hold(Key.Left, hand is { Turn: < 0 });
         Hold(Key.Right, hand is { Turn: > 0 });
         Hold(Key.Space, hand is { Brakes: true });
-        Hold(Key.Up, hand is { Burns: true });
+        // Nitro comes when its key is let go.
+        Hold(Key.Up, hand is { Burns: true } && !held[Key.Up]);
     }
 
     void Hold(Key key, bool down)
