@@ -4,13 +4,13 @@ namespace Overdrift.Game;
 
 /// <summary>
 /// Whom one races against the clock: the player's own best drive, or before that somebody who needs exactly the time that the stage allows.
-/// It is seen through, and not at all where it would hide the road.
+/// It is seen through, and not at all where it would hide the road or stand before the eye.
 /// </summary>
 public sealed class TrialGhost(CarInfo info, RaceControllerBase controller) : CarGhost(info, controller, 1)
 {
     const int FileVersion = 100;
-    /// <summary>How much is seen of it from afar and beside it, and the metres from the player's car where it is gone and where it is far.</summary>
-    const float Shown = 0.55f, Faint = 0.25f, Gone = 4, Far = 14;
+    /// <summary>How much is seen of it from afar, and the metres from the player's car where it is gone and where it is far.</summary>
+    const float Shown = 0.55f, Gone = 4, Far = 14;
 
     readonly List<MeshView> body = [];
     /// <summary>How fast the recording runs.</summary>
@@ -81,8 +81,9 @@ public sealed class TrialGhost(CarInfo info, RaceControllerBase controller) : Ca
         base.fixedUpdate(dt * pace);
         if (_race.getPlayerCar()?.getTarget() is not { } player || _target == null) return;
         float away = Vector3.Distance(player.Position, _target.Position);
-        bool isSeen = away > Gone && _eclipseTime < _ghostRecord!._totalTime;
+        // Behind the player's car is the camera.
+        bool isSeen = away > Gone && player.ToLocal(_target.Position).Z > 0 && _eclipseTime < _ghostRecord!._totalTime;
         foreach (string part in (ReadOnlySpan<string>)[CarHelper.NAME_BODY_BASE, CarHelper.NAME_BODY_PART]) _static!.Find(part)?.Active = isSeen;
-        foreach (var view in body) view.Opacity = Maths.Lerp(Faint, Shown, Maths.Clamp01((away - Gone) / (Far - Gone)));
+        foreach (var view in body) view.Opacity = Shown * Maths.Clamp01((away - Gone) / (Far - Gone));
     }
 }
