@@ -118,7 +118,7 @@ sealed class SoftSprites
             var color = particles.Color.At(age);
             var position = particles.Attached ? Vector3.Transform(p.Position, pose) : p.Position;
             if (particles.Grounded) position.Y += size * Raised;
-            color.W *= faces;
+            color.W *= faces * particles.Opacity;
             if (particles.Stretch > 0) color.W *= Maths.Clamp01((Vector3.Distance(position, eye) - SparkGone) / (SparkWhole - SparkGone));
             else if (particles.Light <= 0)
             {

@@ -57,6 +57,8 @@ public sealed class Particles : Component
     /// <summary>Factor on the size, drawn for each.</summary>
     public Between Vary { get; set; } = new(0.8f, 1.2f);
     public Gradient Color { get; set; } = new(Vector4.One, Vector4.One with { W = 0 });
+    /// <summary>Share of the colour's cover that all of them show: a cloud that fades so stays whole.</summary>
+    public float Opacity { get; set; } = 1;
     public SoftShape Shape { get; set; }
     /// <summary>Adds light instead of covering; above 1 it blooms.</summary>
     public float Light { get; set; }

@@ -58,8 +58,8 @@ public sealed class TireMask : RibbonArt
 {
     /// <summary>Share of the smoke of spinning wheels, or nobody would see their own car leave the grid; and of a drift that goes straight on.</summary>
     const float StartSmoke = 0.42f, StraightSmoke = 0.08f;
-    /// <summary>The same where the eye stays behind on the grid and looks through all of it.</summary>
-    const float SeenOffSmoke = 0.08f;
+    /// <summary>Metres a second at which the wheels have all but found their grip, and what is left of their haze then: shares of its puffs, of their size and of what they cover.</summary>
+    const float GripSpeed = 32, LeastHaze = 0.75f, LeastPuff = 0.6f, LeastCover = 0.12f;
     /// <summary>Metres a second and degrees across the road for full smoke, and how fast it thickens, each second.</summary>
     const float FullSpeed = 24, FullAngle = 9, Thickens = 6;
     /// <summary>How fast a sliding tyre begins to leave its mark and stops it again, each second.</summary>
@@ -71,6 +71,8 @@ public sealed class TireMask : RibbonArt
     const float Blow = 60, ClearsAtOnce = 0.75f, ClearingTime = 0.4f, Clears = 28;
 
     readonly List<Particles> smoke = [];
+    /// <summary>Thin haze in place of the start's smoke, where the eye stays behind on the grid and would look through all of it.</summary>
+    readonly List<Particles> haze = [];
     readonly float startSmoke;
     float speed, clearing;
     readonly List<Node> _tireMask_normal, _tireMaskIceRoad;
@@ -82,8 +84,32 @@ public sealed class TireMask : RibbonArt
         _gameObject = _tireMask_normal;
         foreach (var mark in _tireMask_normal) mark.GetAll(smoke);
         foreach (var cloud in smoke) BlowsOutwards(car, cloud);
-        startSmoke = artManager.IsPlayer() && artManager._car._race._raceData is { Kind.IsSeenOff: true } ? SeenOffSmoke : StartSmoke;
+        bool seenOff = artManager.IsPlayer() && artManager._car._race._raceData is { Kind.IsSeenOff: true };
+        startSmoke = seenOff ? 0 : StartSmoke;
+        if (seenOff) _tireMask_normal.ForEach(AddHaze);
         foreach (var cloud in smoke) cloud.Density = startSmoke;
+    }
+
+    void AddHaze(Node mark)
+    {
+        if (PrefabPool.Instance.getObject("Effect/Effect_Car_Wheelspin") is not { } made) return;
+        made.SetParent(mark, keepWorldPose: false);
+        restTransform(made);
+        int first = haze.Count;
+        made.GetAll(haze);
+        for (int i = first; i < haze.Count; i++) BlowsOutwards(_car, haze[i]);
+    }
+
+    /// <summary>The trail gets fainter and lower as the wheels find their grip; a drift has smoke of its own.</summary>
+    void ThinHaze(bool drifts, float speed)
+    {
+        float spins = 1 - Maths.Clamp01(speed / GripSpeed);
+        foreach (var cloud in haze)
+        {
+            cloud.Density = drifts ? 0 : Maths.Lerp(LeastHaze, 1, spins);
+            cloud.Opacity = Maths.Lerp(LeastCover, 1, spins);
+            cloud.Node.LocalScale = new(Maths.Lerp(LeastPuff, 1, spins));
+        }
     }
 
     /// <summary>The template is made for the right wheel.</summary>
@@ -105,6 +131,7 @@ public sealed class TireMask : RibbonArt
         float slides = MathF.Min((car._move?.getSpeed() ?? 0) / FullSpeed, (DriftShow.AngleOf(car) - Wagging) / (FullAngle - Wagging));
         if (car._driftFlag)
             foreach (var mark in _improvedTrail) mark.Cover += (Maths.Clamp01(slides) - mark.Cover) * MathF.Min(1, Presses * dt);
+        ThinHaze(car._driftFlag, car._move?.getSpeed() ?? 0);
         float wanted = Maths.Lerp(car._driftFlag ? StraightSmoke : startSmoke, 1, slides);
         foreach (var cloud in smoke) cloud.Density += (wanted - cloud.Density) * MathF.Min(1, Thickens * dt);
     }
@@ -117,7 +144,9 @@ public sealed class TireMask : RibbonArt
         clearing = hit ? ClearingTime : clearing - dt;
         speed = now;
         if (clearing <= 0) return;
-        foreach (var cloud in smoke) cloud.Disperse(hit ? ClearsAtOnce : MathF.Min(1, Clears * dt));
+        float share = hit ? ClearsAtOnce : MathF.Min(1, Clears * dt);
+        foreach (var cloud in smoke) cloud.Disperse(share);
+        foreach (var cloud in haze) cloud.Disperse(share);
     }
 
     protected override bool Draw(bool on)
