@@ -19,18 +19,22 @@ from Shop.seat import INDEX, MIDDLE, PALETTE, curve, limb, swept, to_eye
 
 COWL = (.98, -.262)     # f and z of the bonnet's rear end
 CREST = -.168           # how steeply one looks down at the bonnet's highest point: each is tilted until it shows
-HIGHEST = -.10          # what stands up further is beside the screen, and no part of the bonnet
+HIGHEST = -.105         # how steeply one looks down at the top of a wing: each is lowered until the road shows above it
+RISE = .30              # over this length a wing comes up from behind the board
 SHORTEST = .80          # where the screen reaches down to the nose, some of what lies under it is bonnet too
 
 
 def bonnet(design):
     """All of the car's body that the driver sees, and nothing that he doesn't."""
-    bm, master = body.build(design, NEAR, 1500)
+    screen = max(p[1] for p in design.cabin[0])
+    def halved(cut): return cut.view == 'top' and cut.push and min(p[1] for p in cut.outline) < screen < max(p[1] for p in cut.outline)
+    whole = replace(design, cuts=[cut for cut in design.cuts if not halved(cut)])    # half a vent would look like a hole
+    bm, master = body.build(whole, NEAR, 1500)
     if design.extra: design.extra(bm, NEAR, master, roof.build(design, NEAR, 100)[1])
-    skin = finish(bm, master=master, flat=.4, reach=.014)
-    lines = finish(body.seams(design, skin, master))
     nose = master_end(master)
-    cowl = min(max(p[1] for p in design.cabin[0]), nose - SHORTEST)
+    cowl = min(screen, nose - SHORTEST)
+    skin = finish(ahead_of(bm, cowl - .02, master.height(0, cowl) - .12), master=master, flat=.4, reach=.014)
+    lines = finish(ahead_of(body.seams(design, skin, master), cowl))
     height = master.height(0, cowl)
 
     def placed(points, tilt):
@@ -41,11 +45,33 @@ def bonnet(design):
     tilt = min(np.arange(-.1, .5, .005), key=lambda k: abs(max(p[2] / -p[1] for p in placed(np.array(ahead), k)[4:]) - CREST))
     occlude(skin, blockers(skin))
     shown = body.taper(design, skin + lines)
-    shown.points = placed(shown.points, tilt)
-    shown = shown.where(((-shown.points[:, :, 1]).max(1) > COWL[0]) & (shown.points[:, :, 2].max(1) < HIGHEST))
-    shown.points[:, :, 1] = np.minimum(shown.points[:, :, 1], .02 - COWL[0])    # the board hides where it ends
+    shown.points = lowered(placed(shown.points, tilt), placed(np.array(ahead), tilt))
+    shown.materials[shown.materials == INDEX['dark']] = INDEX['gloss-panel']    # so near, the other would mirror the sand
     solid = blockers(shown.where(shown.materials != INDEX['unlit-seam']), ground=False)
     return shown.where(np.array([is_seen(triangle, solid) for triangle in shown.points]))
+
+
+def ahead_of(bm, f, down_to=None):
+    """Cut straight across: whole faces would leave a jagged end. It is closed with a dark strip that goes down behind the board."""
+    cut = bmesh.ops.bisect_plane(bm, geom=list(bm.verts) + list(bm.edges) + list(bm.faces), plane_co=(0, -f, 0), plane_no=(0, 1, 0), clear_outer=True)['geom_cut']
+    if down_to is not None:
+        edges = [e for e in cut if isinstance(e, bmesh.types.BMEdge) and len(e.link_faces) == 1 and min(v.co.z for v in e.verts) > down_to]
+        for part in bmesh.ops.extrude_edge_only(bm, edges=edges)['geom']:
+            if isinstance(part, bmesh.types.BMVert): part.co.z = down_to
+            if isinstance(part, bmesh.types.BMFace): part.material_index = INDEX['dark']
+        bm.normal_update()
+    return bm
+
+
+def lowered(points, middle):
+    """Wings stay whole, but rise above the bonnet's middle only as far as the road stays in sight."""
+    f = -points[..., 1]
+    base = np.interp(f, -middle[:, 1], middle[:, 2])
+    t = np.clip((f - COWL[0]) / RISE, 0, 1)
+    above = np.maximum(points[..., 2] - base, 0) * t * (2 - t)
+    room = HIGHEST * f - base
+    share = min(1, (room[above > .01] / above[above > .01]).min(initial=1))
+    return np.stack([points[..., 0], points[..., 1], np.minimum(points[..., 2], base) + above * share], -1)
 
 
 def master_end(master):
