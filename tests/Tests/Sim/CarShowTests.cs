@@ -28,7 +28,7 @@ public class CarShowTests : LoadedGame
     [Fact]
     public void From_inside_every_car_has_a_bonnet_of_its_own_that_leaves_the_road_in_sight()
     {
-        const float roadInSight = -0.07f;
+        const float roadInSight = -0.08f;
         const int triangles = 7800;
         var bonnets = new HashSet<Mesh>();
         foreach (var car in Tables._mountDao._playerls.Values)
