@@ -63,7 +63,7 @@ DESIGN = Design(
     ],
     cockpit=(.24, .0, .95), floor=.30,
     cockpit_opening=[(-.1, 1.35), (.45, 1.25), (.66, .8), (.68, -.7), (.5, -1.3), (-.1, -1.4)],
-    mirror=(.82, .80, .87),
+    mirror=(.82, .80, .87), exhausts=[(.51, -2.31, .37, .05)],
     belly=dict(tail=.32, wide=.72),
     extra=details, tail_end=tail_end, number='NE 808',
     title=(.505, (.026, .024), 'mask'),

@@ -46,7 +46,7 @@ def bonnet(design):
     occlude(skin, blockers(skin))
     shown = body.taper(design, skin + lines)
     shown.points = lowered(placed(shown.points, tilt), placed(np.array(ahead), tilt))
-    shown.materials[shown.materials == INDEX['dark']] = INDEX['gloss-panel']    # so near, the other would mirror the sand
+    shown.materials[np.isin(shown.materials, (INDEX['dark'], INDEX['mask']))] = INDEX['gloss-panel']    # so near, the others would mirror the sand
     solid = blockers(shown.where(shown.materials != INDEX['unlit-seam']), ground=False)
     return shown.where(np.array([is_seen(triangle, solid) for triangle in shown.points]))
 
