@@ -9,15 +9,17 @@ public sealed class TimeLeft : IFirRacingItem
 {
     const int StepsBetweenTimes = 4;
     const float Shown = 5, FadeTime = 0.3f;
-    /// <summary>Seconds in which nobody has got away yet, and km/h: nobody loses minutes for having just been hit.</summary>
-    const float Together = 5, Crawling = 60;
+    /// <summary>Seconds in which nobody has got away yet.</summary>
+    const float Together = 5;
+    /// <summary>Seconds and km/h: a lead is told at the pace of the last bends and straights, or it would shrink with every boost and grow with every drift.</summary>
+    const float PaceSettles = 12, UsualPace = 150, SlowestPace = 60;
     static readonly Vector4 ahead = Colors.Hex(0x5BE38A), behind = Colors.Hex(0xFF7A6B);
 
     readonly StringBuilder str = new();
     FirRacingViewBase _view = null!;
     TimeCompetitionData _timeData = null!;
     Text left = null!, lap = null!, gap = null!;
-    float lapBegan;
+    float lapBegan, pace = UsualPace;
     int lapNumber = 1, _refreshCounter;
 
     public void init(FirRacingViewBase view)
@@ -31,6 +33,7 @@ public sealed class TimeLeft : IFirRacingItem
     public void update(float dt)
     {
         if (_view._circleNum > lapNumber) showLap();
+        if (_view._time > Together) pace += (_view._carSpeed - pace) * dt / PaceSettles;
         if (_refreshCounter-- > 0) return;
         _refreshCounter = StepsBetweenTimes - 1;
         left.text = written(_timeData._totalTime - _view._time);
@@ -39,7 +42,7 @@ public sealed class TimeLeft : IFirRacingItem
 
     void showGap()
     {
-        float late = _view._carDistance / MathF.Max(_view._carSpeed, Crawling) * Maths.KilometresPerHour;
+        float late = _view._carDistance / MathF.Max(pace, SlowestPace) * Maths.KilometresPerHour;
         (gap.text, gap.Color) = ((late > 0 ? "落后 " : "领先 ") + MathF.Abs(late).ToString("0.0", CultureInfo.InvariantCulture), late > 0 ? behind : ahead);
     }
 
