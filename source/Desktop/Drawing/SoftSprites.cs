@@ -27,6 +27,9 @@ sealed class SoftSprites
     /// <summary>How squarely a lamp must look at the eye to be seen, and to be at its brightest.</summary>
     const float LampHidden = 0.45f, LampWhole = 0.8f;
 
+    /// <summary>A car this near to the eye is the one that the player looks at, and no puff may cut it in two. Its own smoke is born behind its middle.</summary>
+    const float LookedAt = 11, OwnSmoke = 0.4f;
+
     /// <summary>Nobody sees less cover than this, but it costs as much as any.</summary>
     const float Faintest = 0.015f;
 
@@ -52,6 +55,7 @@ sealed class SoftSprites
     Corner[] corners = new Corner[6 * 1024];
     int count;
     Vector3 eye, right, up, ambient;
+    GroundShade? car;
 
     public void Draw(in ViewBlock view, Sky sky, int layers)
     {
@@ -65,10 +69,13 @@ sealed class SoftSprites
         if (sky.Stars > 0)
             foreach (var scenery in Scenery.All)
                 if (scenery is { Running: true, File: not null } && Sees(layers, scenery)) SceneryCopy.Of(scenery).Pools.Draw(this, eye);
+        float nearest = LookedAt;
+        car = null;
         for (int i = 0; i < GroundShade.All.Count; i++)
             if (GroundShade.All[i] is { Running: true } shade && Sees(layers, shade))
             {
                 Add(shade);
+                if (Vector3.Distance(shade.Node.Position, eye) is var away && away < nearest) (car, nearest) = (shade, away);
                 if (sky.Stars > 0) AddHeadlights(shade.Node);
             }
         for (int i = 0; i < Trail.All.Count; i++)
@@ -124,6 +131,7 @@ sealed class SoftSprites
             {
                 float near = Maths.Clamp01((Vector3.Distance(position, eye) - FadeFrom) / (FadeTo - FadeFrom));
                 color.W *= near * near;
+                if (particles.Lit && car != null) color.W *= Beside(car, position, size);
             }
             if (color.W < Faintest || size <= 0) continue;
             var (across, along) = (right, up);
@@ -151,6 +159,16 @@ sealed class SoftSprites
             }
             AddQuad(position, across * (size / 2), along * (size / 2), particles.Shape, Paint(color, particles.Light, particles.Lit));
         }
+    }
+
+    /// <summary>How much of a puff is left where a car drives into it: all of it beside the car, nothing within.</summary>
+    static float Beside(GroundShade car, Vector3 position, float size)
+    {
+        var place = car.Node.ToLocal(position);
+        if (place.Z < -car.Size.Y * OwnSmoke) return 1;
+        var off = new Vector2(MathF.Max(MathF.Abs(place.X) - car.Size.X, 0), MathF.Max(place.Z - car.Size.Y, 0));
+        float share = Maths.Clamp01(off.Length() / size);
+        return share * share;
     }
 
     /// <summary>How much of a lamp's light comes to the eye; all of what has no front.</summary>
