@@ -173,7 +173,7 @@ def eased(line, radius, steps=5):
     return out + [Vector(line[-1])]
 
 
-def simplified(outline, most):
+def fewer_corners(outline, most):
     """Drops the corners that matter least until no more than `most` are left."""
     outline = list(outline)
 

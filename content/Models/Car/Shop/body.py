@@ -115,7 +115,7 @@ def apply_cut(bm, cut, master, detail):
         return master.distance(c) < max(cut.slack, detail.slack)
 
     most = (10, 14, 99)[detail.level]
-    outline = mesh.simplified(mesh.rounded(cut.outline, cut.corner, min(2, detail.corner)), most)
+    outline = mesh.fewer_corners(mesh.rounded(cut.outline, cut.corner, min(2, detail.corner)), most)
     faces = mesh.cut_outline(bm, outline, cut.view, accept, cut.facing)
     if not faces: raise ValueError(f'a cut in {cut.view} view meets nothing: {cut.outline}')
     material, wall = INDEX[cut.material], INDEX[cut.wall]
@@ -126,7 +126,7 @@ def apply_cut(bm, cut, master, detail):
     number = max((f[region] for f in bm.faces), default=0) + 1
     for f in faces: f[region] = number
     for lamp, shape in cut.lamps if detail.level else cut.lamps[:2 if cut.view == 'rear' else 1]:
-        mesh.paint(mesh.cut_outline(bm, mesh.simplified(shape, most), cut.view, facing=-1, only=[f for f in bm.faces if f[region] == number]), INDEX[lamp])
+        mesh.paint(mesh.cut_outline(bm, mesh.fewer_corners(shape, most), cut.view, facing=-1, only=[f for f in bm.faces if f[region] == number]), INDEX[lamp])
 
 
 def sink_cockpit(bm, outline, floor, material, detail):
@@ -146,7 +146,7 @@ def trim_inside(design, bm, body, roof, detail):
     middle = sum(f for _, f, _ in design.cabin[0]) / len(design.cabin[0])
     shares = np.arange(1.05, .5, -.01)
     outline = [next(((x * k, middle + (f - middle) * k) for k in shares if covered(x * k, middle + (f - middle) * k)), None) for x, f, _ in design.cabin[0]]
-    outline = mesh.simplified([p for p in outline if p], 10 if detail.level else 6)
+    outline = mesh.fewer_corners([p for p in outline if p], 10 if detail.level else 6)
     bm.normal_update()
     mesh.paint(mesh.cut_outline(bm, outline, 'top', lambda c, n: n.z > .3), INDEX['gloss-cabin'])
 
