@@ -157,6 +157,24 @@ public sealed class Particles : Component
         }
     }
 
+    /// <summary>What hangs on a way loses this share of its size and of the life it has left; less the further aside it is, and nothing where only its soft edge reaches in.</summary>
+    public void Part(Vector3 from, Vector3 to, float beside, float share)
+    {
+        const float solid = 0.25f, middle = 0.4f;
+        var way = to - from;
+        float length = MathF.Max(way.LengthSquared(), 1e-5f);
+        foreach (ref var p in particles.AsSpan(0, Count))
+        {
+            float size = p.Size * Size.At(p.Age / p.Life);
+            var place = p.Position - from;
+            if (Grounded) place.Y += middle * size;
+            float off = (place - way * Maths.Clamp01(Vector3.Dot(place, way) / length)).Length();
+            float lost = share * Maths.Clamp01(1 - off / (beside + solid * size));
+            p.Age += (p.Life - p.Age) * lost;
+            p.Size *= 1 - lost;
+        }
+    }
+
     public override void OnLateFrame()
     {
         float seconds = Unscaled ? Clock.UnscaledDelta : Clock.Delta;

@@ -23,7 +23,10 @@ public class Trail : Component
     public static IReadOnlyList<Trail> All => all;
 
     readonly TrailPoint[] points = new TrailPoint[MostPoints];
-    int count;
+    /// <summary>All places, and those of strokes that have ended: the next one does not join on to them.</summary>
+    int count, ended;
+    /// <summary>Metres of the stroke so far.</summary>
+    float drawn;
 
     /// <summary>Seconds until a place has faded.</summary>
     public float Life { get; set; } = 1;
@@ -43,6 +46,8 @@ public class Trail : Component
     public bool Drawing { get; set; } = true;
     /// <summary>Cover of places added from now on.</summary>
     public float Cover { get; set; } = 1;
+    /// <summary>Metres over which a stroke gets its cover, and loses it again where it ends.</summary>
+    public float Taper { get; set; }
 
     /// <summary>Metres a second by which places move on, in the node's own directions; they slow down with age.</summary>
     public Vector3 Drift { get; set; }
@@ -57,15 +62,14 @@ public class Trail : Component
     public override void OnDestroyed() => all.Remove(this);
     public override void OnHidden() => Clear();
 
-    public void Clear() => count = 0;
+    public void Clear() => count = ended = 0;
 
     public override void OnLateFrame()
     {
         Age(Life > 0 ? Clock.Delta / Life : 1);
         if (Drift != default) MoveOn(Vector3.Transform(Drift, Node.Rotation) * Clock.Delta);
         if (Drawing) Extend(Node.Position);
-        // A lone place draws nothing; the next start must not join on to it.
-        else if (count == 1) count = 0;
+        else if (count > ended) End();
     }
 
     void Age(float share)
@@ -77,8 +81,33 @@ public class Trail : Component
             if (points[i].Life <= 0 && gone == i) gone++;
         }
         if (gone == 0) return;
-        count -= gone;
-        Array.Copy(points, gone, points, 0, count);
+        Drop(gone);
+    }
+
+    void Drop(int oldest)
+    {
+        count -= oldest;
+        ended = Math.Max(ended - oldest, 0);
+        Array.Copy(points, oldest, points, 0, count);
+    }
+
+    void Add(in TrailPoint point)
+    {
+        if (count == MostPoints) Drop(1);
+        points[count++] = point;
+    }
+
+    void End()
+    {
+        float way = 0;
+        for (int i = count - 1; i >= ended && way <= Taper; i--)
+        {
+            points[i].Cover *= Taper > 0 ? way / Taper : 0;
+            if (i > ended) way += Vector3.Distance(points[i].Position, points[i - 1].Position);
+        }
+        // A lone place draws nothing.
+        if (count == ended + 1) count--;
+        ended = count;
     }
 
     /// <summary>All but the newest, which is where the node is.</summary>
@@ -89,14 +118,15 @@ public class Trail : Component
 
     void Extend(Vector3 position)
     {
-        var here = new TrailPoint { Position = position, Direction = Vector3.UnitZ, Life = 1, Cover = Cover };
-        if (count == 0)
+        var here = new TrailPoint { Position = position, Direction = Vector3.UnitZ, Life = 1 };
+        if (count == ended)
         {
-            points[count++] = here with { Cover = 0 };
+            drawn = 0;
+            Add(here);
             return;
         }
         // The newest place moves with the node until it is far enough from the one before.
-        ref var before = ref points[Math.Max(count - 2, 0)];
+        ref var before = ref points[Math.Max(count - 2, ended)];
         var way = position - before.Position;
         float length = way.Length();
         if (length > Segment + Jump)
@@ -107,13 +137,15 @@ public class Trail : Component
         }
         if (length < 0.001f) { points[count - 1].Life = 1; return; }
         here.Direction = way / length;
-        if (count == 1) before.Direction = here.Direction;
+        here.Cover = drawn + length < Taper ? Cover * (drawn + length) / Taper : Cover;
+        bool first = count == ended + 1;
+        if (first) before.Direction = here.Direction;
         else points[count - 1] = here;
-        bool changes = length > Segment / 2 && (Maths.Angle(here.Direction, before.Direction) > Bend || MathF.Abs(Cover - before.Cover) > Step);
-        if (count > 1 && length < Segment && !changes) return;
-        if (count > 2) Smooth(ref points[count - 2], points[count - 3], here);
-        if (count == MostPoints) Array.Copy(points, 1, points, 0, --count);
-        points[count++] = here;
+        bool changes = length > Segment / 2 && (Maths.Angle(here.Direction, before.Direction) > Bend || MathF.Abs(here.Cover - before.Cover) > Step);
+        if (!first && length < Segment && !changes) return;
+        if (count > ended + 2) Smooth(ref points[count - 2], points[count - 3], here);
+        if (!first) drawn += length;
+        Add(here);
     }
 
     /// <summary>Whoever draws trembles: without this each ribbon would have kinks.</summary>

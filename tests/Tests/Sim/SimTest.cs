@@ -16,7 +16,6 @@ public abstract class SimTest : Fresh
     static readonly string[] effects =
     [
         "weipeng", "Mocha", "MochaNPC", "TaiHen", "TaiHen_NPC", "IceRoadTaiHen", "LightTrail", "TailFire", "FengXian", "FengXian2", "DriftGlow", "DriftSparks", "Rush", "SeatGlow",
-        "Wheelspin",
     ];
 
     static readonly string[] sounds = ["wind", "scrape", "drift_deep", "boost_ready", "pass", "crowd", "lap", "last_lap", "finish"];

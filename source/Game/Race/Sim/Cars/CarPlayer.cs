@@ -47,6 +47,7 @@ public partial class CarPlayer : CarBase
         {
             _rush = _target.Add(new RushSound(this));
             _target.Add(new RushShow(this));
+            _target.Add(new ClearView(this));
             _target.Add(new SignalSound(this));
             _target.Add(new PassingSound(this));
         }

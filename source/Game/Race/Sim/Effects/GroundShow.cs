@@ -47,6 +47,7 @@ public sealed class GroundShow(CarBase car) : Component
         if (PrefabPool.Instance.getObject($"Effect/Effect_Car_{verge!.Kind}") is not { } dust) return null;
         dust.SetParent(place, keepWorldPose: false);
         ArtBase.restTransform(dust);
+        foreach (var cloud in dust.GetAll<Particles>()) TireMask.BlowsOutwards(car.getStaticPart()!, cloud);
         dust.Active = false;
         return dust;
     }

@@ -56,10 +56,10 @@ public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt
 /// <summary>Tyre marks with their smoke; wider and white on ice.</summary>
 public sealed class TireMask : RibbonArt
 {
-    /// <summary>Share of the smoke of spinning wheels, or nobody would see their own car leave the grid; and of a drift that goes straight on.</summary>
-    const float StartSmoke = 0.42f, StraightSmoke = 0.08f;
-    /// <summary>Metres a second at which the wheels have all but found their grip, and what is left of their haze then: shares of its puffs, of their size and of what they cover.</summary>
-    const float GripSpeed = 32, LeastHaze = 0.75f, LeastPuff = 0.6f, LeastCover = 0.12f;
+    /// <summary>Metres a second at which the wheels have all but found their grip, and what is left of their mark then, and of their haze: shares of its puffs, of their size and of what they cover.</summary>
+    const float GripSpeed = 32, LeastMark = 0.3f, LeastHaze = 0.75f, LeastPuff = 0.6f, LeastCover = 0.2f;
+    /// <summary>Size and cover of a weak slide's clouds: many small ones, for a large one alone would be a ball. And the shares of a full slide that have the first and all of them.</summary>
+    const float SmallCloud = 0.6f, ThinCloud = 0.35f, FirstClouds = 0.2f, AllClouds = 0.6f;
     /// <summary>Metres a second and degrees across the road for full smoke, and how fast it thickens, each second.</summary>
     const float FullSpeed = 24, FullAngle = 9, Thickens = 6;
     /// <summary>How fast a sliding tyre begins to leave its mark and stops it again, each second.</summary>
@@ -70,11 +70,9 @@ public sealed class TireMask : RibbonArt
     /// <summary>Metres a second each second that no brake takes away; the share of the smoke that clears at once, how long the rest takes, and its share each second.</summary>
     const float Blow = 60, ClearsAtOnce = 0.75f, ClearingTime = 0.4f, Clears = 28;
 
-    readonly List<Particles> smoke = [];
-    /// <summary>Thin haze in place of the start's smoke, where the eye stays behind on the grid and would look through all of it.</summary>
-    readonly List<Particles> haze = [];
-    readonly float startSmoke;
-    float speed, clearing;
+    /// <summary>The clouds of a slide, and the haze from under a tyre out of which they grow.</summary>
+    readonly List<Particles> smoke = [], haze = [];
+    float speed, clearing, slides;
     readonly List<Node> _tireMask_normal, _tireMaskIceRoad;
 
     public TireMask(Node car, CarArtManager artManager) : base(car, artManager)
@@ -82,34 +80,13 @@ public sealed class TireMask : RibbonArt
         _tireMask_normal = MakePair(artManager.IsPlayer() ? "Effect/Effect_Car_TaiHen" : "Effect/Effect_Car_TaiHen_NPC", CarHelper.EFFECT_TIREMASK);
         _tireMaskIceRoad = MakePair("Effect/Effect_Car_IceRoadTaiHen", CarHelper.EFFECT_TIREMASK);
         _gameObject = _tireMask_normal;
-        foreach (var mark in _tireMask_normal) mark.GetAll(smoke);
-        foreach (var cloud in smoke) BlowsOutwards(car, cloud);
-        bool seenOff = artManager.IsPlayer() && artManager._car._race._raceData is { Kind.IsSeenOff: true };
-        startSmoke = seenOff ? 0 : StartSmoke;
-        if (seenOff) _tireMask_normal.ForEach(AddHaze);
-        foreach (var cloud in smoke) cloud.Density = startSmoke;
-    }
-
-    void AddHaze(Node mark)
-    {
-        if (PrefabPool.Instance.getObject("Effect/Effect_Car_Wheelspin") is not { } made) return;
-        made.SetParent(mark, keepWorldPose: false);
-        restTransform(made);
-        int first = haze.Count;
-        made.GetAll(haze);
-        for (int i = first; i < haze.Count; i++) BlowsOutwards(_car, haze[i]);
-    }
-
-    /// <summary>The trail gets fainter and lower as the wheels find their grip; a drift has smoke of its own.</summary>
-    void ThinHaze(bool drifts, float speed)
-    {
-        float spins = 1 - Maths.Clamp01(speed / GripSpeed);
-        foreach (var cloud in haze)
+        foreach (var mark in _tireMask_normal)
         {
-            cloud.Density = drifts ? 0 : Maths.Lerp(LeastHaze, 1, spins);
-            cloud.Opacity = Maths.Lerp(LeastCover, 1, spins);
-            cloud.Node.LocalScale = new(Maths.Lerp(LeastPuff, 1, spins));
+            mark.Find("Smoke")?.GetAll(smoke);
+            mark.Find("Haze")?.GetAll(haze);
         }
+        foreach (var cloud in smoke) BlowsOutwards(car, cloud);
+        foreach (var cloud in haze) BlowsOutwards(car, cloud);
     }
 
     /// <summary>The template is made for the right wheel.</summary>
@@ -124,16 +101,23 @@ public sealed class TireMask : RibbonArt
     {
         base.loop(dt);
         ClearAfterBlow(dt);
+        var car = _artManager._car;
+        float fast = car._move?.getSpeed() ?? 0, spins = 1 - Maths.Clamp01(fast / GripSpeed);
+        float across = car._driftFlag ? Maths.Clamp01(MathF.Min(fast / FullSpeed, (DriftShow.AngleOf(car) - Wagging) / (FullAngle - Wagging))) : 0;
+        slides += (across - slides) * MathF.Min(1, Thickens * dt);
+        Thicken(smoke, Maths.Clamp01((slides - FirstClouds) / (AllClouds - FirstClouds)), Maths.Lerp(SmallCloud, 1, slides), Maths.Lerp(ThinCloud, 1, slides));
+        float thick = MathF.Max(slides, spins);
+        Thicken(haze, Maths.Lerp(LeastHaze, 1, thick), Maths.Lerp(LeastPuff, 1, thick), Maths.Lerp(LeastCover, 1, thick));
         if (_playCount == 0) return;
         // Aside of where the car goes, not of where its nose points: there the smoke would lie over it.
         foreach (var mark in _tireMask_normal) mark.Rotation = _car.Rotation;
-        var car = _artManager._car;
-        float slides = MathF.Min((car._move?.getSpeed() ?? 0) / FullSpeed, (DriftShow.AngleOf(car) - Wagging) / (FullAngle - Wagging));
-        if (car._driftFlag)
-            foreach (var mark in _improvedTrail) mark.Cover += (Maths.Clamp01(slides) - mark.Cover) * MathF.Min(1, Presses * dt);
-        ThinHaze(car._driftFlag, car._move?.getSpeed() ?? 0);
-        float wanted = Maths.Lerp(car._driftFlag ? StraightSmoke : startSmoke, 1, slides);
-        foreach (var cloud in smoke) cloud.Density += (wanted - cloud.Density) * MathF.Min(1, Thickens * dt);
+        float pressed = car._driftFlag ? across : Maths.Lerp(LeastMark, 1, spins);
+        foreach (var mark in _improvedTrail) mark.Cover += (pressed - mark.Cover) * MathF.Min(1, Presses * dt);
+    }
+
+    static void Thicken(List<Particles> clouds, float share, float size, float cover)
+    {
+        foreach (var cloud in clouds) (cloud.Density, cloud.Node.LocalScale, cloud.Opacity) = (share, new(size), cover);
     }
 
     /// <summary>A car that hits something stops, but its smoke would fly on and bury it.</summary>

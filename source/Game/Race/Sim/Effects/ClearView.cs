@@ -1,0 +1,18 @@
+namespace Overdrift.Game;
+
+/// <summary>Smoke and dust that drift between the eye and the player's car are soon gone: a thin edge may cross it, a cloud may not.</summary>
+public sealed class ClearView(CarBase car) : Component
+{
+    /// <summary>Metres beside the line of sight that stay free, and above the road where it meets the car.</summary>
+    const float Free = 0.35f, High = 1;
+    /// <summary>Share of their life that clouds lose in the middle of it, each second.</summary>
+    const float Clears = 24;
+
+    public override void OnFrame()
+    {
+        if (Camera.Main is not { } camera || car.getStaticPart() is not { } body) return;
+        float share = MathF.Min(1, Clears * Clock.Delta);
+        foreach (var cloud in Particles.All)
+            if (cloud is { Grounded: true, Count: > 0 }) cloud.Part(camera.Node.Position, body.Position + body.Up * High, Free, share);
+    }
+}
