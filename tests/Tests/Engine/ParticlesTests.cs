@@ -26,4 +26,15 @@ public class ParticlesTests : Fresh
         Loop.RunSeconds(0.3f);
         Assert.Equal(0, sparks.Count);
     }
+
+    [Fact]
+    public void Clouds_part_where_one_looks_through_them()
+    {
+        var clouds = new Node("clouds").Add(new Particles { Burst = 60, Rate = 0, Life = new(9, 9), Size = new(0.5f), Area = new(4, 0, 0), Duration = 0.1f });
+        Loop.Run(1);
+        for (int i = 0; i < 60; i++) clouds.Part(new(0, 0, -5), new(0, 0, 5), beside: 1, share: 0.5f);
+        Loop.Run(1);
+        Assert.InRange(clouds.Count, 20, 55);
+        foreach (var cloud in clouds.Living) Assert.True(MathF.Abs(cloud.Position.X) > 0.8f);
+    }
 }

@@ -72,4 +72,19 @@ public class TrailTests : Fresh
         Drive(50, 1);
         Assert.False(trail.Alive);
     }
+
+    [Fact]
+    public void Strokes_fade_at_both_ends_and_a_new_one_leaves_the_last_where_it_is()
+    {
+        var trail = car.Add(new Trail { Life = 9, Taper = 2 });
+        Drive(0.5f, 20);
+        trail.Drawing = false;
+        Drive(0.5f, 40);
+        trail.Drawing = true;
+        Drive(0.5f, 20);
+        trail.Drawing = false;
+        Drive(0.5f, 1);
+        float CoverAt(float metres) => trail.Points.ToArray().MinBy(point => MathF.Abs(point.Position.Z - metres)).Cover;
+        foreach (var (metres, cover) in ((float, float)[])[(0.5f, 0), (5, 1), (10, 0), (30.5f, 0), (35, 1), (40, 0)]) Assert.Equal(cover, CoverAt(metres), 0.01f);
+    }
 }

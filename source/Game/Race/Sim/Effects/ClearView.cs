@@ -4,7 +4,7 @@ namespace Overdrift.Game;
 public sealed class ClearView(CarBase car) : Component
 {
     /// <summary>Metres beside the line of sight that stay free, and above the road where it meets the car.</summary>
-    const float Free = 0.35f, High = 1;
+    const float Free = 0.4f, High = 1.3f;
     /// <summary>Share of their life that clouds lose in the middle of it, each second.</summary>
     const float Clears = 24;
 
