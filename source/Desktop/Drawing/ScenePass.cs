@@ -40,7 +40,7 @@ sealed class ScenePass
         string reflections = quality.Reflections ? "REFLECTIONS" : "NO_REFLECTIONS";
         world = Shaders.Load("world", shadow);
         string dark = quality.Reflections ? "NIGHT" : "DAY";
-        night = Shaders.Load("world", shadow, dark, "DAMP", Gpu.IsSoftware ? "SHORT_STREAKS" : "LONG_STREAKS");
+        night = Shaders.Load("world", shadow, dark, "DAMP");
         nightLand = Shaders.Load("world", shadow, dark);
         leaves = Shaders.Load("world", shadow, "SWAYS");
         gloss = Shaders.Load("gloss", shadow, reflections);
@@ -87,7 +87,11 @@ sealed class ScenePass
         isNight = light.Stars > 0;
         surroundings = everySurroundings.GetOrCreateValue(light);
         int before = Gpu.Triangles;
-        if (quality.Reflections) surroundings.Follow(view, painted, this, alone: camera.Target != null);
+        if (quality.Reflections)
+        {
+            surroundings.Follow(view, painted, this, alone: camera.Target != null);
+            if (isNight) surroundings.ShineOnRoad();
+        }
         Gpu.PartEnded?.Invoke("reflections");
         int mirrored = Gpu.Triangles - before;
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
