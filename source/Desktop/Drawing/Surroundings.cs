@@ -17,7 +17,7 @@ sealed class Surroundings
     const float Reach = 150, GroundReach = 100, Detail = 0.25f;
     /// <summary>At once and in one picture there is only room for the ground and what stands close and large; the rest follows.</summary>
     const float DetailAtFirst = 0.04f, GroundAtFirst = 20;
-    const float TunnelPiece = 14;
+    const float NearTunnel = 40;
     /// <summary>Metres from the eye to what is looked at.</summary>
     const float CarAhead = 5;
 
@@ -73,12 +73,12 @@ sealed class Surroundings
     void Finish(bool atOnce)
     {
         next.Blur();
-        if (!IsInTunnel(nextMiddle)) road.Begin(atOnce);
+        if (!IsAtTunnel(nextMiddle)) road.Begin(atOnce);
         (shown, next, middle, side) = (next, shown, nextMiddle, -1);
     }
 
     /// <summary>Its yellow lamps would lie on the street outside: there the road keeps what it mirrored before.</summary>
-    static bool IsInTunnel(Vector3 place) => Scenes.FindAll<Roof>().Any(roof => roof.IsTunnel && Vector3.Distance(roof.Node.Position, place) < TunnelPiece);
+    static bool IsAtTunnel(Vector3 place) => Scenes.FindAll<Roof>().Any(roof => roof.IsTunnel && Vector3.Distance(roof.Node.Position, place) < NearTunnel);
 
     void DrawSide(in ViewBlock from, SkyCube painted, ScenePass pass, bool whole)
     {
