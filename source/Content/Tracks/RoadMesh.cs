@@ -237,7 +237,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         Paving before = course[i - 1].Stretch?.Road ?? Paving.Asphalt, after = course[i].Stretch?.Road ?? Paving.Asphalt;
         if (before == after) return;
         const int pieces = 26;
-        const float nearest = 0.5f, deepest = 4, stone = 0.55f;
+        const float nearest = 0.5f, deepest = 4, stone = 0.55f, overlap = -0.12f, justAbove = 0.005f;
         int way = after == Paving.Asphalt ? 1 : -1;
         var kind = after == Paving.Asphalt ? before : after;
         float at = course[i].Distance, edge = course[i].Asphalt;
@@ -248,18 +248,18 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             return;
         }
         var (paint, tile) = LookOf(kind);
-        // The surface's own grain goes on to its uneven end.
+        // The surface's own grain goes on to its uneven end. It begins a little earlier: edge to edge, one would see through between them.
         float scale = MathF.Round(course.Length / tile) / course.Length, begins = at * scale % 1;
         int Corner(int k, float beyond)
         {
             var station = course.AtDistance(at + way * beyond);
             float side = k * 2f / pieces - 1;
-            return mesh.Add(station.At(edge * side, beyond > 0 ? RoadMarkings.Lift : 0), station.Up, new(edge / tile * (side + 1), begins + way * beyond * scale), paint);
+            return mesh.Add(station.At(edge * side, beyond > 0 ? RoadMarkings.Lift : justAbove), station.Up, new(edge / tile * (side + 1), begins + way * beyond * scale), paint);
         }
         float Reach(int k) => nearest + deepest * Noise.Smooth(k * 0.3f, i) * (0.7f + 0.3f * Noise.Smooth(k * 0.9f + 9, i));
         for (int k = 0; k < pieces; k++)
-            if (way > 0) mesh.Quad(Corner(k, Reach(k)), Corner(k + 1, Reach(k + 1)), Corner(k + 1, 0), Corner(k, 0));
-            else mesh.Quad(Corner(k, 0), Corner(k + 1, 0), Corner(k + 1, Reach(k + 1)), Corner(k, Reach(k)));
+            if (way > 0) mesh.Quad(Corner(k, Reach(k)), Corner(k + 1, Reach(k + 1)), Corner(k + 1, overlap), Corner(k, overlap));
+            else mesh.Quad(Corner(k, overlap), Corner(k + 1, overlap), Corner(k + 1, Reach(k + 1)), Corner(k, Reach(k)));
     }
 
     /// <summary>What the road parts round: a wall, a lawn, and arrows at its tip.</summary>
