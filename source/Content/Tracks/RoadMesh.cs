@@ -187,7 +187,12 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         var ground = new Paint(earth, WorldTexture.Ground);
         Across(mesh, i, next, side, new(road - 0.05f, 0), new(crest, high), ground, 0, 0.1f, 6);
         Across(mesh, i, next, side, new(crest, high), new(verge, -0.02f, Color: beside * 0.86f), ground, 0.1f, 0.2f, 6);
-        if (!isFar) Across(mesh, i, next, side, new(road - fromEdge - chalk, RoadMarkings.Lift), new(road - fromEdge, RoadMarkings.Lift), new(0xF2EEE2, WorldTexture.Ground), 0, 0.1f, 6);
+        if (isFar) return;
+        // As wide where the road widens.
+        Vector3 Line(in Station at, float inwards) => at.At(side * (at.Asphalt - fromEdge - inwards), RoadMarkings.Lift);
+        Station near = course[i], far = course[next];
+        var (left, right) = side > 0 ? (chalk, 0f) : (0f, chalk);
+        mesh.Face(Line(far, left), Line(far, right), Line(near, right), Line(near, left), new(0xF2EEE2, WorldTexture.Ground), new(0.1f, 0.7f));
     }
 
     /// <summary>A boardwalk ends in a beam.</summary>

@@ -197,7 +197,7 @@ public class HudTests : LoadedGame
         // Others who change places for good bring nobody else's moment with them.
         for (int swap = 0; swap < 6; swap++)
         {
-            Race(swap % 2 == 0 ? "BADCEF" : "ABDCEF", 15);
+            Race(swap % 2 == 0 ? "ABDCEF" : "BADCEF", 15);
             Assert.Equal("A", Line(1));
         }
         Assert.Equal(("D", "C"), (Line(3), Line(4)));
