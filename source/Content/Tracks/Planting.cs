@@ -21,9 +21,12 @@ sealed class Planting(Course course, Land land)
     /// <summary>Metres between the gaps that open a view, and their share of the row.</summary>
     const float GapEvery = 55, Gaps = 0.24f;
 
+    /// <summary>Nothing stands before the boards that count down to a bend.</summary>
+    const float BoardRoom = 3.5f;
+
     enum Side { Left, Right, Both, Alternate, Outside, Inside }
 
-    readonly List<(Vector2 At, float Radius)> taken = [];
+    readonly List<(Vector2 At, float Radius)> taken = [.. RoadMarkings.CountdownFeet(course).Select(foot => (new Vector2(foot.X, foot.Z), BoardRoom))];
     readonly Dictionary<Prop, List<Placement>> places = [];
 
     /// <summary>Things that turn for ever; they need nodes of their own.</summary>

@@ -14,9 +14,9 @@ sealed class RoadMarkings(Course course, RoadStyle style)
     const int ArrowLength = 3, ForkArrowLength = 6, SponsorLength = 3, LongestMend = 3, SpillLength = 2;
     const int SponsorsEvery = 60;
 
-    readonly (int At, int Straight)[] bends = [.. SharpBends(course)];
     /// <summary>Where they begin, and whether they point left (-1), right (1) or both ways (0).</summary>
     readonly (int At, int To)[] arrows = [.. ForkArrows(course), .. BendArrows(course)];
+    readonly (int At, int Side, int Bars)[] countdowns = [.. Countdowns(course)];
 
     /// <summary>The chequered finish line and the start grid behind brackets.</summary>
     public void Line(ShapeBuilder mesh)
@@ -61,6 +61,19 @@ sealed class RoadMarkings(Course course, RoadStyle style)
         where before < bend.Straight && Enumerable.Range(bend.At - before - SpillLength, ArrowLength + 2 * SpillLength).All(i => course[i].Stretch is null or { Road: Paving.Asphalt })
         select (bend.At - before, MathF.Sign(course[bend.At].Bend));
 
+    /// <summary>Where boards count down to a bend, on its outside.</summary>
+    static IEnumerable<(int At, int Side, int Bars)> Countdowns(Course course) =>
+        from bend in SharpBends(course)
+        from bars in Enumerable.Range(1, boardsBefore.Length)
+        let at = bend.At - boardsBefore[bars - 1]
+        where at >= 0 && boardsBefore[bars - 1] < bend.Straight && !course.HasTunnel(at)
+        select (at, -MathF.Sign(course[bend.At].Bend), bars);
+
+    /// <summary>Where the feet of those boards stand.</summary>
+    public static IEnumerable<Vector3> CountdownFeet(Course course) => Countdowns(course).Select(board => CountdownFoot(course[board.At], board.Side));
+
+    static Vector3 CountdownFoot(in Station at, int side) => at.At(side * (at.Half + 1), RoadMesh.BarrierHeight + 0.3f);
+
     /// <summary>What tells drivers of the next bend or fork.</summary>
     public void Announce(ShapeBuilder mesh, int first, int end)
     {
@@ -70,10 +83,8 @@ sealed class RoadMarkings(Course course, RoadStyle style)
             if (to == 0) ForkArrow(mesh, course[at].Distance);
             else Arrow(mesh, course[at].Distance, to);
         }
-        foreach (var (at, straight) in bends)
-            for (int bars = 1; bars <= boardsBefore.Length; bars++)
-                if (at - boardsBefore[bars - 1] is var board && board >= first && board < end && boardsBefore[bars - 1] < straight && !course.HasTunnel(board))
-                    Countdown(mesh, course[board], -MathF.Sign(course[at].Bend), bars);
+        foreach (var (at, side, bars) in countdowns)
+            if (at >= first && at < end) Countdown(mesh, course[at], side, bars);
     }
 
     bool HasArrow(int from, int length) => arrows.Any(arrow => arrow.At < from + length && from < arrow.At + (arrow.To == 0 ? ForkArrowLength : ArrowLength));
@@ -87,9 +98,9 @@ sealed class RoadMarkings(Course course, RoadStyle style)
     /// <summary>A board that says how many metres are left, with a bar for each fifty.</summary>
     void Countdown(ShapeBuilder mesh, Station at, int side, int bars)
     {
-        const float wide = 1.5f, high = 2.3f, above = RoadMesh.BarrierHeight + 0.3f;
+        const float wide = 1.5f, high = 2.3f;
         var right = Vector3.Normalize(at.Right with { Y = 0 }) * (wide / 2);
-        Vector3 foot = at.At(side * (at.Half + 1), above);
+        var foot = CountdownFoot(at, side);
         mesh.Face(foot - right + Vector3.UnitY * high, foot + right + Vector3.UnitY * high, foot + right, foot - right, new Paint(Vector3.One, WorldTexture.Countdown), new(1f / 3, 1), new((bars - 1) / 3f, 0));
         mesh.Face(foot + right + Vector3.UnitY * high, foot - right + Vector3.UnitY * high, foot - right, foot + right, new Paint(0x47525F));
         RoadMesh.Legs(mesh, foot, right * 0.7f);
