@@ -9,7 +9,7 @@ from Kit import mesh
 from Kit.palette import INDEX
 from Shop.body import rings_of
 
-MASK, DARK, RUBBER, METAL, ACCENT, PAINT, TAIL, BELLY, PIPE = (INDEX[k] for k in ('mask', 'dark', 'rubber', 'metal', 'accent', 'paint', 'tail', 'gloss-belly', 'gloss-pipe'))
+MASK, DARK, METAL, ACCENT, PAINT, TAIL, BELLY, PIPE = (INDEX[k] for k in ('mask', 'dark', 'metal', 'accent', 'paint', 'tail', 'gloss-belly', 'gloss-pipe'))
 # Round in front, falling towards whoever drives behind, and blunt: from there one sees a face in the car's colour and not an edge.
 PROFILE = [(0, -.05), (.05, .45), (.27, 1), (.60, .78), (1, .12), (1, -.50), (.5, -.62), (.08, -.50)]
 FAR_PROFILE = [(0, 0), (.27, 1), (1, .12), (1, -.50)]
@@ -72,15 +72,18 @@ def underbody(bm, design, detail):
         face = bm.faces.new([bm.verts.new(mesh.point(*q)) for q in points])
         face.normal_update()
         face.material_index = material
-        if face.normal.z > 0: face.normal_flip()
+        if face.normal.z > .01: face.normal_flip()
 
     half = design.outline[0][7] - .03
     quad((0, nose - .15, floor), (0, first + radius, floor), (.80, first + radius, floor), (.62, nose - .19, floor))
     quad((0, first + radius, floor), (0, rear, floor), (.52, rear, floor), (.52, first + radius, floor))
     quad((.52, first - radius, floor), (.52, last + radius, floor), (half, last + radius, floor), (half, first - radius, floor))
-    quad((0, rear, floor), (0, tail + .13, p['tail']), (wide, tail + .13, p['tail']), (wide, rear, floor), material=RUBBER)    # seen from behind, where anything smoother would mirror the road
-    quad((wide, rear, floor), (wide, tail + .13, p['tail']), (wide + .02, tail + .13, p['tail']), (wide + .25, rear - .02, floor + .115), material=RUBBER)
+    quad((0, rear, floor), (0, tail + .13, p['tail']), (wide, tail + .13, p['tail']), (wide, rear, floor), material=DARK)    # seen from behind
+    quad((wide, rear, floor), (wide, tail + .13, p['tail']), (wide + .02, tail + .13, p['tail']), (wide + .25, rear - .02, floor + .115), material=DARK)
     if not detail.level: return
+    behind = last - radius - .03    # a wheel house has no outer side: the road would shine through between it and the diffuser
+    low = floor + (p['tail'] - floor) * (rear - behind) / (rear - tail - .13)
+    quad((0, behind, low), (0, behind, .45), (half - .04, behind, .45), (half - .04, behind, floor + .08), (wide, behind, low), material=DARK)
     axle = max(floor + .01, design.wheels.radius - .06)
     for f in (first, last): hang(bm, (0, design.wheels.track - .10), (f + .035, f - .035), (floor - .035, axle), PIPE)
     hang(bm, (0, .13), (last + .13, last - .13), (floor - .05, axle), PIPE)
