@@ -83,7 +83,7 @@ def underbody(bm, design, detail):
     if not detail.level: return
     behind = last - radius - .03    # a wheel house has no outer side: the road would shine through between it and the diffuser
     low = floor + (p['tail'] - floor) * (rear - behind) / (rear - tail - .13)
-    quad((0, behind, low), (0, behind, .45), (half - .04, behind, .45), (half - .04, behind, floor + .08), (wide, behind, low), material=DARK)
+    quad((0, behind, low), (0, behind, floor + .30), (half - .04, behind, floor + .30), (half - .04, behind, floor + .08), (wide, behind, low), material=DARK)
     axle = max(floor + .01, design.wheels.radius - .06)
     for f in (first, last): hang(bm, (0, design.wheels.track - .10), (f + .035, f - .035), (floor - .035, axle), PIPE)
     hang(bm, (0, .13), (last + .13, last - .13), (floor - .05, axle), PIPE)
