@@ -81,6 +81,6 @@ DESIGN = Design(
     exhausts=[(.40, -2.10, .43, .07)],
     extra=details, tail_end=tail_end, number='EM 360',
     title=(.70, (.028, .036), 'metal'),
-    parts=dict(empennage=dict(z=1.07)),
+    parts=dict(empennage=dict(z=1.02)),
     headlight=(.72, 1.88, .62), taillight=(.60, -2.09, .71), plate=.465, tail='wing',
 )

@@ -72,6 +72,6 @@ DESIGN = Design(
     mirror=(.66, .66, .80), exhausts=[(.075, -2.36, .60, .055)],
     belly=dict(floor=.115, tail=.40),
     extra=details, tail_end=tail_end, number='VX 700',
-    parts=dict(empennage=dict(z=1.03, span=.96, chord=.30, stay=.50), airport=dict(f=.05, length=.70, width=.13, height=.06)),
+    parts=dict(empennage=dict(z=.98, span=.96, chord=.30, stay=.50), airport=dict(f=.05, length=.70, width=.13, height=.06)),
     headlight=(.74, 1.87, .65), taillight=(.70, -2.30, .68), plate=.46, tail='wing',
 )
