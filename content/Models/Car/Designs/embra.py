@@ -10,9 +10,9 @@ def upper(x, f, z, n): return n.z > .3 and z > .45    # not the lip under the gr
 
 
 def details(bm, detail, body, cabin):
-    """Bars in the grille, and louvres over the engine in place of a rear window."""
+    """Bars in the grille, and louvres over the engine behind the rear window."""
     if detail.level == 0: return
-    for f, wide in ((-1.12, .33), (-1.24, .35), (-1.36, .37), (-1.48, .37)):
+    for f, wide in ((-1.30, .36), (-1.40, .37), (-1.50, .37)):
         z = cabin.height(.1, f)
         mesh.skin(bm, [[(x, -f, z - .02 - x * x * .12), (x, -f, z + .030 - x * x * .12), (x, -f + .11, z + .012 - x * x * .12)] for x in (0, wide * .6, wide)], INDEX['mask'])
     for z in (.255, .305, .355): mesh.box(bm, (0, .41 + .2 * (z - .25)), (2.13, 2.09), (z, z + .014), INDEX['mask'])
@@ -73,13 +73,14 @@ DESIGN = Design(
         Cut('front', [(-.2, .80), (.62, .80), (.42, 1.07), (-.2, 1.095)], 'glass', corner=.05, rim=.012, facing=.1),
         Cut('side', [(.50, .80), (-.62, .83), (-.50, 1.03), (-.30, 1.06), (.0, 1.05)], 'glass', corner=.05, rim=.012, facing=.3),
         Cut('side', [(-.80, .885), (-1.28, .90), (-.90, .985), (-.72, 1.0)], detail=1, corner=.015, rim=.008, facing=.3),
-        Cut('rear', [(-.2, .915), (.43, .915), (.31, 1.035), (-.2, 1.06)], 'dark', corner=.04, facing=.1),
+        Cut('top', [(-.2, -.52), (.37, -.52), (.41, -1.18), (-.2, -1.18)], 'glass', corner=.05, rim=.012, facing=.1),
+        Cut('top', [(-.2, -1.18), (.41, -1.18), (.43, -1.60), (-.2, -1.60)], 'dark', corner=.04, facing=.1),
     ],
-    cockpit=(.20, -.04, 1), cockpit_opening=[(-.1, .85), (.55, .75), (.68, .3), (.68, -.6), (.5, -1.2), (-.1, -1.3)],
+    cockpit=(.06, -.04, 1), cockpit_opening=[(-.1, .85), (.55, .75), (.68, .3), (.68, -.6), (.5, -1.2), (-.1, -1.3)],
     mirror=(.85, .52, .915),
     exhausts=[(.40, -2.10, .43, .07)],
     extra=details, tail_end=tail_end, number='EM 360',
     title=(.70, (.028, .036), 'metal'),
-    parts=dict(empennage=dict(z=1.07)),
+    parts=dict(empennage=dict(z=1.02)),
     headlight=(.72, 1.88, .62), taillight=(.60, -2.09, .71), plate=.465, tail='wing',
 )

@@ -1,4 +1,4 @@
-"""Neona: the electric prototype. One arc from nose to tail, hidden rear wheels, a band of light all round."""
+"""Neona: the electric prototype. One arc from nose to tail, a band of light all round."""
 from Kit import mesh
 from Kit.palette import INDEX
 from Shop.design import Cut, Design, Wheels, row
@@ -34,7 +34,7 @@ DESIGN = Design(
     ],
     lid=((-2.3, .80), (-1.6, .88), (-.7, .86), (.9, .855), (1.3, .815), (1.7, .745), (2.05, .62)), valley=.015,
     creases=[(3, [.5, .5, .5, .3] + [.2] * 8 + [.8, .9, .9]), (4, [.1] * 12 + [.9] * 3), (1, .8), (0, .5), (5, [0] * 12 + [.9] * 3)],
-    wheels=Wheels(front=1.43, rear=-1.42, track=.83, radius=.355, width=.195, rim=.275, gap=.03, flare=(.012, .16), cover=.335, design='turbine'),
+    wheels=Wheels(front=1.43, rear=-1.42, track=.835, radius=.355, width=.23, rim=.275, gap=.03, flare=(.012, .16), design='turbine'),
     cuts=[
         Cut('side', [(1.1, .10), (1.1, .225), (-1.1, .225), (-1.1, .10)], 'dark', corner=0, where=side, facing=-.5),
         Cut('side', [(1.1, .225), (1.1, .245), (-1.03, .245), (-1.03, .225)], 'accent', detail=0, corner=0, where=side, facing=-.5),
@@ -42,12 +42,12 @@ DESIGN = Design(
             lamps=[('light', [(-.2, .466), (.94, .516), (.94, .538), (-.2, .486)])]),
         Cut('front', [(-.2, .22), (.60, .22), (.70, .30), (-.2, .30)], 'dark', detail=1, corner=.03, push=(0, .06, 0), shrink=.95, where=front),
         Cut('front', [(.74, .25), (.88, .27), (.89, .42), (.80, .42)], 'dark', detail=1, corner=.02, push=(0, .06, 0), shrink=.9, where=front),
-        Cut('top', [(-.2, -1.3), (.36, -1.3), (.20, -2.6), (-.2, -2.6)], corner=0, where=lambda x, f, z, n: n.z > .3),
+        Cut('top', [(-.2, -1.3), (.37, -1.3), (.20, -2.6), (-.2, -2.6)], corner=0, where=lambda x, f, z, n: n.z > .3),
         Cut('rear', [(-.2, .53), (.84, .53), (.89, .64), (-.2, .69)], corner=.02, rim=.008, depth=.02, where=rear,
             lamps=[('tail', [(-.2, .59), (.84, .575), (.86, .615), (-.2, .637)])]),
         Cut('rear', [(-.2, .20), (1.05, .20), (1.05, .335), (.90, .38), (.60, .45), (-.2, .45)], corner=0, where=lambda x, f, z, n: f < -1.81),
     ],
-    seams=[('side', [(.93, .25), (.95, .50), (.86, .78)]), ('side', [(-.58, .25), (-.66, .50), (-.60, .78)]), ('side', [(-1.03, .335), (-1.08, .58), (-1.24, .68), (-1.62, .68), (-1.78, .58), (-1.82, .335)]), ('top', [(0, 1.98), (.50, 1.90), (.66, 1.70)])],
+    seams=[('side', [(.93, .25), (.95, .50), (.86, .78)]), ('side', [(-.58, .25), (-.66, .50), (-.60, .78)]), ('top', [(0, 1.98), (.50, 1.90), (.66, 1.70)])],
     cabin=[
         [(0, 1.72, .68), (.42, 1.64, .68), (.72, 1.34, .72), (.82, .72, .74), (.835, .05, .74), (.82, -.65, .74), (.76, -1.30, .74), (.58, -1.95, .74), (.3, -2.16, .74), (0, -2.20, .74)],
         [(0, 1.42, .83), (.40, 1.35, .83), (.67, 1.08, .84), (.765, .58, .85), (.785, .0, .855), (.765, -.65, .855), (.70, -1.25, .85), (.52, -1.80, .84), (.27, -1.98, .84), (0, -2.01, .84)],
@@ -56,17 +56,17 @@ DESIGN = Design(
     ],
     roof=.035, cabin_creases=[(3, .1)],
     windows=[
-        Cut('top', [(-.2, -1.3), (.36, -1.3), (.24, -2.3), (-.2, -2.3)], corner=0, facing=.1),
+        Cut('top', [(-.2, -.6), (.46, -.6), (.24, -2.3), (-.2, -2.3)], corner=0, facing=.1),
         Cut('side', [(1.9, .60), (-.66, .72), (-1.12, .90), (-.95, 1.10), (-.6, 1.3), (1.9, 1.3)], corner=.06, facing=-1),
         Cut('top', [(-.2, 2), (.47, 2), (.47, -.90), (.30, -1.45), (-.2, -1.5)], 'glass', corner=.05, rim=.014, facing=.1),
         Cut('side', [(.88, .80), (-.60, .80), (-.95, .90), (-.85, 1.03), (-.50, 1.09), (.10, 1.10), (.48, 1.00)], 'glass', corner=.08, rim=.014, facing=.3),
     ],
-    cockpit=(.24, .0, .95), floor=.30,
+    cockpit=(.12, .0, .95), floor=.30,
     cockpit_opening=[(-.1, 1.35), (.45, 1.25), (.66, .8), (.68, -.7), (.5, -1.3), (-.1, -1.4)],
     mirror=(.82, .80, .87), exhausts=[(.51, -2.31, .37, .05)],
     belly=dict(tail=.32, wide=.72),
     extra=details, tail_end=tail_end, number='NE 808',
-    title=(.505, (.026, .024), 'mask'),
+    title=(.503, (.028, .027), 'mask'),
     parts=dict(empennage=dict(z=1.00, span=.84, chord=.26, stay=.50), airport=dict(f=1.95, length=.55, width=.14, height=.035), spoiler=dict(chord=.24)),
     headlight=(.80, 1.95, .53), taillight=(.78, -2.22, .60), plate=.35,
 )

@@ -10,7 +10,7 @@ def side(x, f, z, n): return x > .5
 
 def details(bm, detail, body, cabin):
     """A low fin along the spine."""
-    line = [(-.55, .0), (-1.0, .05), (-1.45, .10), (-1.85, .13), (-1.92, .12)]
+    line = [(-1.02, .0), (-1.25, .06), (-1.50, .10), (-1.85, .13), (-1.92, .12)]
     if detail.level == 0: line = line[::2]
     rows = [(f, max(body.height(.01, f) or .6, cabin.height(.01, f) or 0)) for f, _ in line]
     mesh.skin(bm, [[(0, -f, z - .03), (.011, -f, z - .03), (.011, -f, z + up), (0, -f, z + up)] for (f, z), (_, up) in zip(rows, line)], INDEX['paint'])
@@ -62,15 +62,16 @@ DESIGN = Design(
     ],
     roof=.035, cabin_creases=[(3, .15)],
     windows=[
-        Cut('side', [(1.5, .55), (-.62, .62), (-.84, .78), (-.52, 1.10), (1.5, 1.10)], corner=.05, facing=-1),
+        Cut('side', [(1.5, .55), (-.62, .62), (-1.02, .80), (-1.02, 1.10), (1.5, 1.10)], corner=.05, facing=-1),
         Cut('top', [(-.2, 1.2), (.36, 1.12), (.43, .80), (.33, .12), (-.2, .14)], 'glass', corner=.05, rim=.012, facing=.1),
+        Cut('top', [(-.2, -.34), (.30, -.34), (.24, -.96), (-.2, -.98)], 'glass', detail=2, corner=.05, rim=.012, facing=.1),
         Cut('side', [(.70, .735), (-.48, .745), (-.56, .82), (-.44, .93), (-.10, .96), (.18, .945)], 'glass', corner=.05, rim=.012, facing=.3),
     ],
-    cockpit=(.20, -.10, .78), floor=.28,
+    cockpit=(.08, -.10, .78), floor=.28,
     cockpit_opening=[(-.1, 1.0), (.36, .92), (.50, .5), (.52, -.5), (.36, -.95), (-.1, -1.0)],
     mirror=(.66, .66, .80), exhausts=[(.075, -2.36, .60, .055)],
     belly=dict(floor=.115, tail=.40),
     extra=details, tail_end=tail_end, number='VX 700',
-    parts=dict(empennage=dict(z=1.03, span=.96, chord=.30, stay=.50), airport=dict(f=.05, length=.70, width=.13, height=.06)),
+    parts=dict(empennage=dict(z=.98, span=.96, chord=.30, stay=.50), airport=dict(f=.05, length=.70, width=.13, height=.06)),
     headlight=(.74, 1.87, .65), taillight=(.70, -2.30, .68), plate=.46, tail='wing',
 )

@@ -65,12 +65,10 @@ def taper(design, surface):
 
 
 def cut_arch(design, bm, f, z, radius, steps):
-    """Opens the skin over a wheel, or only up to its cover, and turns the edge inwards as a lip.
+    """Opens the skin over a wheel and turns the edge inwards as a lip.
     In a drift one looks at what lies before the front wheels from behind: there it is painted, and as wide as a bumper's corner."""
-    top = design.wheels.cover if f < 0 and design.wheels.cover else 9
     inner = design.wheels.track - .15
-    outline = [(f + radius * math.cos(a), min(top, z + radius * math.sin(a))) for a in np.linspace(0, math.pi, steps + 1)]
-    outline = outline[:1] + [q for i, q in enumerate(outline[1:-1], 1) if q[1] < top or outline[i - 1][1] < top or outline[i + 1][1] < top] + outline[-1:]
+    outline = [(f + radius * math.cos(a), z + radius * math.sin(a)) for a in np.linspace(0, math.pi, steps + 1)]
     outline += [(f - radius * .99, 0), (f + radius * .99, 0)]
     faces = mesh.cut_outline(bm, outline, 'side', lambda c, n: c.x > inner and (n.x > .25 or c.z < .3), facing=-.3)
     edges = mesh.border(faces)

@@ -55,8 +55,8 @@ def lining(design, triangles):
 
 
 SEAT = (  # half width, f, height, depth and what the back hangs lower: from knee to shoulder
-    (.22, .28, .44, .0, .12), (.24, -.12, .42, .02, .12), (.24, -.22, .46, .12, .10),
-    (.245, -.36, .74, .10, .02), (.17, -.40, .82, .08, 0))
+    (.22, .33, .44, .0, .12), (.24, -.07, .42, .02, .12), (.24, -.17, .46, .12, .10),
+    (.245, -.31, .74, .10, .02), (.17, -.35, .82, .08, 0))
 NECK = .235    # below the middle of a driver's head: there the seat ends, so that one sees helmet and shoulders above it
 
 
@@ -82,7 +82,7 @@ def inside(design, detail, head):
 def headrest(design, head, side):
     """Only on show: on the road it would hide who drives."""
     shift, rise, narrow = design.cockpit
-    x, f, z = side * .34 * narrow, shift - .40, head[2] - NECK
+    x, f, z = side * .34 * narrow, shift - .35, head[2] - NECK
     bm = bmesh.new()
     mesh.skin(bm, [[(x - w, -f - .02 * t, z + up), (x + w, -f - .02 * t, z + up), (x + w, -f + .08 * t, z + up), (x - w, -f + .08 * t, z + up)]
                    for up, w, t in ((-.06, .13, 1), (.05, .105, 1), (.08, .125, 1.1), (.19, .12, 1), (.22, .09, .6))], INDEX['gloss-seat'])

@@ -14,6 +14,7 @@ from Shop.design import FAR, NEAR, RACE
 
 GLASS, SEAM = INDEX['glass'], INDEX['unlit-seam']
 BELOW = [INDEX[k] for k in ('gloss-belly', 'gloss-pipe')]
+BLACK = [INDEX[k] for k in ('dark', 'mask')]
 
 
 def assemble(design, detail, skin, roof):
@@ -63,6 +64,8 @@ def light_below(surface, *things):
     part = surface.where(below)
     occlude(part, blockers(*things, ground=False), lift=.02, rays=24)
     surface.colors[below] = part.colors
+    # What is black there shows from behind, under the bumper, and would mirror the bright road.
+    surface.colors[np.isin(surface.materials, BLACK) & (surface.normals[..., 2].mean(1) < -.5)] *= .25
 
 
 def calm_light(surface, reach=.22):

@@ -59,7 +59,6 @@ class Wheels:
     rim: float = .272
     gap: float = .035        # between tyre and arch
     flare: tuple = (.022, .14)    # how far the skin swells round an arch, and over what width
-    cover: float = 0         # height up to which the rear arches are open; above it the wheels are hidden
     design: str = 'blade'    # what the car stands on when it is new
 
 

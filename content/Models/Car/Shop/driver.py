@@ -22,7 +22,7 @@ LOWEST = .18                   # how far a driver may sink to be seen whole
 def place_of(design, roof, shell):
     """Middle of the head above the left seat: as high as the roof allows, and low enough to be seen whole through the windows."""
     shift, rise, narrow = design.cockpit
-    x, f = .34 * narrow, shift - .25
+    x, f = .34 * narrow, shift - .20
     tops = [roof.height(x + dx, f + df) for dx in (-.08, .10) for df in (-.14, 0, .14)] if roof else []
     z = min(min((top for top in tops if top), default=9) - ROOF_GAP - HELMET[2], (1.05 if design.open_top else 1) + rise)
     solid = blockers(shell.where(shell.materials != INDEX['glass']), ground=False)

@@ -72,7 +72,7 @@ def underbody(bm, design, detail):
         face = bm.faces.new([bm.verts.new(mesh.point(*q)) for q in points])
         face.normal_update()
         face.material_index = material
-        if face.normal.z > 0: face.normal_flip()
+        if face.normal.z > .01: face.normal_flip()
 
     half = design.outline[0][7] - .03
     quad((0, nose - .15, floor), (0, first + radius, floor), (.80, first + radius, floor), (.62, nose - .19, floor))
@@ -81,6 +81,9 @@ def underbody(bm, design, detail):
     quad((0, rear, floor), (0, tail + .13, p['tail']), (wide, tail + .13, p['tail']), (wide, rear, floor), material=DARK)    # seen from behind
     quad((wide, rear, floor), (wide, tail + .13, p['tail']), (wide + .02, tail + .13, p['tail']), (wide + .25, rear - .02, floor + .115), material=DARK)
     if not detail.level: return
+    behind = last - radius - .03    # a wheel house has no outer side: the road would shine through between it and the diffuser
+    low = floor + (p['tail'] - floor) * (rear - behind) / (rear - tail - .13)
+    quad((0, behind, low), (0, behind, floor + .30), (half - .04, behind, floor + .30), (half - .04, behind, floor + .08), (wide, behind, low), material=DARK)
     axle = max(floor + .01, design.wheels.radius - .06)
     for f in (first, last): hang(bm, (0, design.wheels.track - .10), (f + .035, f - .035), (floor - .035, axle), PIPE)
     hang(bm, (0, .13), (last + .13, last - .13), (floor - .05, axle), PIPE)

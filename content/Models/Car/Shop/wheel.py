@@ -81,9 +81,9 @@ def race(w, design):
 
 
 def far(w, design):
-    """Flat bright spokes on a dark disc. Under a cover wheels are narrow, or they would stick out of its few triangles."""
+    """Flat bright spokes on a dark disc."""
     bm = bmesh.new()
-    h, r, rim, steps = w.width * (.30 if w.cover else .5), w.radius, w.rim, 12
+    h, r, rim, steps = w.width / 2, w.radius, w.rim, 12
     mesh.lathe(bm, [(-h, r), (h, r), (h * .9, rim)], steps, RUBBER)
     mesh.lathe(bm, [(h * .9, rim), (h * .85, rim * .9)], steps, METAL)
     mesh.lathe(bm, [(h * .85, rim * .9), (h * .5, .0001)], steps, DARK)
