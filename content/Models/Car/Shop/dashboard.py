@@ -5,6 +5,9 @@ from dataclasses import dataclass, replace
 import bmesh
 
 from Kit import mesh
+from Kit.glb import Node
+from Kit.surface import finish
+from Shop import gauge
 from Shop.seat import INDEX, MIDDLE, PALETTE, limb, to_eye
 
 FACE = .742     # f of its front, where the driver looks at it
@@ -37,14 +40,28 @@ def handle(bm):
     limb(bm, [(-.30, FACE, -.305, .010), (-.31, .705, -.295, .010), (-.34, .695, -.292, .010), (-.56, .695, -.292, .010), (-.59, .705, -.295, .010), (-.60, FACE, -.305, .010)], 8, 'gloss-leather')
 
 
+SCREEN = (-.37, .735, -.265)    # x, f and z of its middle
+ROUTE, STEP, ROAD = 10, .0092, .0048    # pieces of the way on it, the length of one and half its width
+METRE = STEP / 14               # as long as it is there
+
+
 def tablet(bm):
-    """A screen with the way ahead on it."""
-    mesh.box(bm, (-.27, -.47), (.735, .722), (-.325, -.205), INDEX['gloss-panel'], bevel=.005)
-    mesh.box(bm, (-.276, -.464), (.722, .7205), (-.319, -.211), INDEX['gloss-screen'])
-    way = [(-.34, -.312), (-.34, -.285), (-.375, -.262), (-.36, -.240), (-.395, -.218)]
-    for (a, b), (c, d) in zip(way, way[1:]):
-        to_eye(mesh.skin(bm, [[(a - .004, -.7195, b), (a + .004, -.7195, b)], [(c - .004, -.7195, d), (c + .004, -.7195, d)]], INDEX['unlit-blue'], caps=False, closed=False))
-    for k in range(4): mesh.box(bm, (-.415, -.450 + k * .006), (.7205, .7195), (-.300 + k * .018, -.295 + k * .018), INDEX['unlit-white'])
+    """A screen, and on it the car below the way ahead."""
+    x, f, z = SCREEN
+    mesh.box(bm, (x + .100, x - .100), (f, f - .013), (z - .060, z + .060), INDEX['gloss-panel'], bevel=.005)
+    mesh.box(bm, (x + .094, x - .094), (f - .013, f - .0145), (z - .054, z + .054), INDEX['gloss-screen'])
+
+
+def route():
+    """Pieces of road that the game lays one after the other, from the car on, and the car itself."""
+    piece, sign = bmesh.new(), bmesh.new()
+    bend = [(ROAD * math.cos(a), ROAD * math.sin(a)) for a in (math.pi * k / 4 for k in range(5))]
+    gauge.flat(piece, [(x, z + STEP) for x, z in bend] + [(-x, -z) for x, z in bend], 'unlit-blue', 0)
+    gauge.flat(sign, [(0, .0110), (.0080, -.0080), (0, -.0035), (-.0080, -.0080)], 'unlit-white', .001)
+    for far in (50, 100): gauge.arc(sign, far * METRE - .0006, far * METRE + .0006, -1.1, 1.1, 10, 'gloss-off', -.0005)
+    piece, sign = (finish(part, mirror=False) for part in (piece, sign))
+    x, f, z = SCREEN
+    return Node('Route', [Node('Way', [Node(str(k), mesh=piece) for k in range(ROUTE)]), Node('Car', mesh=sign)], at=(x, z - .042, f - .0155))
 
 
 @dataclass
@@ -79,15 +96,17 @@ def build(kind):
     """The board with a hood over the gauge. It reaches past the widest screen."""
     bm = bmesh.new()
     profile = ((1.03, -.275), (.96, -.256), (.80, -.248), (.752, -.256), (.738, -.275), (.745, -.33), (.72, -.60))
-    stations = [(x, min(.25, max(0, abs(x - MIDDLE) - .55) * .22)) for x in (1.9, .90, .62, .45, .26, .10, -.10, -.30, -.60, -.85, -1.15, -2.2)]
+    stations = [(x, min(.25, max(0, abs(x - MIDDLE) - .55) * .22)) for x in (1.9, .90, .62, .45, .27, .16, -.16, -.30, -.60, -.85, -1.15, -2.2)]
     mesh.skin(bm, [[(x, back - f, z) for f, z in profile] for x, back in stations], INDEX['gloss-board'], closed=False, caps=False)
 
     def arch(f, wide, high, base): return [(wide * math.cos(a), -f, base + high * math.sin(a) ** .7) for a in (k * math.pi / 12 for k in range(13))]
 
-    mesh.skin(bm, [arch(.97, .19, .022, -.262), arch(.82, .170, .088, -.264), arch(.705, .164, .098, -.268), arch(.695, .158, .092, -.270), arch(.74, .152, .086, -.272)], INDEX['gloss-board'], closed=False, caps=False)
+    lip = arch(.695, .118, .137, -.300)
+    mesh.skin(bm, [arch(.97, .130, .022, -.262), arch(.82, .128, .092, -.264), arch(.705, .124, .145, -.300), lip], INDEX['gloss-board'], closed=False, caps=False)
+    mesh.skin(bm, [lip, arch(.76, .110, .117, -.300)], INDEX['gloss-panel'], closed=False, caps=False)
     if kind.strip:
         material, high, low = kind.strip
-        for m, top, bottom, out in ((material, high, low, .004), ('metal', high + .0035, high + .001, .005), ('metal', low - .001, low - .0035, .005)):
+        for m, top, bottom, out in ((material, high, low, .004), ('metal', high + .004, high, .005), ('metal', low, low - .004, .005)):
             to_eye(mesh.skin(bm, [[(x, back - FACE + out, z) for z in (top, bottom)] for x, back in stations], INDEX[m], closed=False, caps=False))
     for thing in kind.things: thing(bm)
     return bm

@@ -15,11 +15,12 @@ PALETTE = CAR | {
     'sleeve': Material((.8, .8, .78), 0, .9, name='accent'),
     'gloss-screen': Material((.002, .0025, .004), 0, .9),
     'gloss-off': Material((.020, .028, .042), 0, .9),
-    'gloss-trim': Material((.30, .31, .34), 0, .45),
+    'gloss-trim': Material((.30, .31, .34), 0, .78),
     'mirror': Material((1, 1, 1)),
     'unlit-white': Material((.86, .92, 1)),
     'unlit-red': Material((1, .05, .02)),
     'unlit-blue': Material((.02, .42, 1)),
+    'unlit-nitro': Material((.10, .72, 1)),
 }
 INDEX = {name: i for i, name in enumerate(PALETTE)}
 

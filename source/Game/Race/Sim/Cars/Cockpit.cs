@@ -17,6 +17,7 @@ public sealed class Cockpit(CarBase car) : Component
 
     Node? wheel, tyre;
     Gauge? gauge;
+    Route? route;
     Arm[] arms = [];
     Mirror? mirror;
     Particles? glow;
@@ -56,6 +57,7 @@ public sealed class Cockpit(CarBase car) : Component
         glow = Node.GetBelow<Particles>();
         if (Node.Find("Mirror") is { } pane) mirror = new(pane);
         if (Node.Find("Gauge") is { } lit) gauge = new(lit, car);
+        if (Node.Find("Route") is { } screen) route = new(screen, car);
         if (wheel?.Find("Hands") is { } hands && Node.Find("Arms") is { } shoulders)
             arms = [.. shoulders.Children.Zip(hands.Children, (shoulder, wrist) => new Arm(shoulder, wrist))];
     }
@@ -89,6 +91,7 @@ public sealed class Cockpit(CarBase car) : Component
         mirror?.Turn(Node.LocalScale);
         Glow(burns: car.getMoveComp() is { } move && move.isNos());
         gauge?.Show();
+        route?.Show();
     }
 
     /// <summary>The flames are out of sight: their light is not.</summary>
@@ -133,6 +136,38 @@ public sealed class Cockpit(CarBase car) : Component
             shoulder.LookAt((from + to) / 2 + outwards * bend, cabin.Up);
             fore.LookAt(to, cabin.Up);
         }
+    }
+
+    /// <summary>A screen on the board: the road ahead as it lies before the car, piece after piece.</summary>
+    sealed class Route(Node screen, CarBase car)
+    {
+        /// <summary>Metres of road that one piece stands for, its length on the screen, and how far to either side and up the screen reaches.</summary>
+        const float Metres = 14, Length = 0.0092f, Aside = 0.088f, Up = 0.090f;
+
+        readonly List<Node> pieces = [.. screen.Need("Way")!.Children];
+
+        public void Show()
+        {
+            if (car.getWpTrack() is not { } track || car.getBody() is not { } body) return;
+            var from = At(0);
+            for (int i = 0; i < pieces.Count; i++)
+            {
+                var to = At((i + 1) * Metres);
+                pieces[i].Active = IsInside(from) && IsInside(to);
+                pieces[i].LocalPosition = new(from, 0);
+                pieces[i].LocalAngles = new(0, 0, -MathF.Atan2(to.X - from.X, to.Y - from.Y) * Maths.Degrees);
+                from = to;
+            }
+
+            Vector2 At(float ahead)
+            {
+                var way = track.getWP(ahead, out float beyond);
+                var place = body.ToLocal(way._position + way._forward * beyond);
+                return new Vector2(place.X, place.Z) * (Length / Metres);
+            }
+        }
+
+        static bool IsInside(Vector2 at) => MathF.Abs(at.X) < Aside && at.Y < Up;
     }
 
     /// <summary>Revs on the needle, speed and gear in lit figures, nitro in a row of lamps.</summary>
