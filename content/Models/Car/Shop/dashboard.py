@@ -64,6 +64,14 @@ def route():
     return Node('Route', [Node('Way', [Node(str(k), mesh=piece) for k in range(ROUTE)]), Node('Car', mesh=sign)], at=(x, z - .042, f - .0155))
 
 
+def slots(bm):
+    """One long vent with slats."""
+    mesh.box(bm, (-.27, -.57), (FACE, FACE - .010), (-.338, -.288), INDEX['gloss-trim'], bevel=.003)
+    mesh.box(bm, (-.275, -.565), (FACE - .010, FACE - .0105), (-.334, -.292), INDEX['gloss-screen'])
+    for k in range(3): mesh.box(bm, (-.275, -.565), (FACE - .0105, FACE - .016), (-.3255 + k * .011, -.3225 + k * .011), INDEX['gloss-board'])
+    mesh.box(bm, (-.415, -.425), (FACE - .0105, FACE - .020), (-.330, -.296), INDEX['metal'])
+
+
 @dataclass
 class Kind:
     """How a cabin is furnished: colours of what is soft, of the roof's lining and of the wheel's rim; a strip across the board; and what else is on it."""
@@ -79,31 +87,27 @@ class Kind:
         return {f'gloss-{name}': replace(PALETTE[f'gloss-{name}'], color=color) for name, color in colors.items()}
 
 
-WOOD, CREAM = (.085, .030, .011), (.46, .40, .30)
+WOOD, VENEER, CREAM = (.085, .030, .011), (.19, .070, .024), (.46, .40, .30)
 KINDS = dict(
-    MZD=Kind(board=(.10, .10, .105), lining=CREAM, strip=('paint', -.278, -.350), things=(round_vents,)),
+    MZD=Kind(board=(.13, .13, .135), lining=CREAM, strip=('paint', -.278, -.350), things=(round_vents,)),
     KESTRO=Kind(lining=(.10, .10, .11), strip=None, trim=(.05, .05, .055), things=(switches,)),
-    BRONDO=Kind(board=(.030, .030, .034), strip=('gloss-trim', -.282, -.344), things=(round_vents,)),
-    SOLINE=Kind(board=(.090, .040, .019), rim=WOOD, strip=('paint', -.290, -.335)),
-    REGALIA=Kind(board=(.050, .028, .019), lining=CREAM, rim=WOOD, trim=WOOD, strip=('gloss-trim', -.280, -.346), things=(round_vents,)),
+    BRONDO=Kind(board=(.055, .055, .062), strip=('gloss-trim', -.282, -.344), things=(round_vents,)),
+    SOLINE=Kind(board=(.090, .040, .019), rim=WOOD, strip=('paint', -.280, -.346), things=(round_vents,)),
+    EMBRA=Kind(things=(slots,)),
+    REGALIA=Kind(board=(.075, .042, .028), lining=CREAM, rim=WOOD, trim=VENEER, strip=('gloss-trim', -.280, -.346), things=(round_vents,)),
     NEONA=Kind(board=(.20, .21, .23), lining=(.40, .41, .44), strip=('unlit-blue', -.300, -.304), things=(tablet,)),
-    VEXYR=Kind(board=(.028, .028, .032), lining=(.07, .07, .08), strip=('accent', -.300, -.308)),
-    QZBD=Kind(board=(.085, .075, .055), strip=('gloss-trim', -.280, -.350), trim=(.10, .10, .10), things=(handle,)),
+    VEXYR=Kind(board=(.055, .055, .062), lining=(.07, .07, .08), trim=(.05, .05, .055), strip=('accent', -.274, -.282), things=(slots,)),
+    QZBD=Kind(board=(.13, .115, .085), strip=('gloss-trim', -.280, -.350), trim=(.10, .10, .10), things=(handle,)),
 )
 
 
 def build(kind):
-    """The board with a hood over the gauge. It reaches past the widest screen."""
+    """The board reaches past the widest screen."""
     bm = bmesh.new()
     profile = ((1.03, -.275), (.96, -.256), (.80, -.248), (.752, -.256), (.738, -.275), (.745, -.33), (.72, -.60))
     stations = [(x, min(.25, max(0, abs(x - MIDDLE) - .55) * .22)) for x in (1.9, .90, .62, .45, .27, .16, -.16, -.30, -.60, -.85, -1.15, -2.2)]
     mesh.skin(bm, [[(x, back - f, z) for f, z in profile] for x, back in stations], INDEX['gloss-board'], closed=False, caps=False)
 
-    def arch(f, wide, high, base): return [(wide * math.cos(a), -f, base + high * math.sin(a) ** .7) for a in (k * math.pi / 12 for k in range(13))]
-
-    lip = arch(.695, .118, .137, -.300)
-    mesh.skin(bm, [arch(.97, .130, .022, -.262), arch(.82, .128, .092, -.264), arch(.705, .124, .145, -.300), lip], INDEX['gloss-board'], closed=False, caps=False)
-    mesh.skin(bm, [lip, arch(.76, .110, .117, -.300)], INDEX['gloss-panel'], closed=False, caps=False)
     if kind.strip:
         material, high, low = kind.strip
         for m, top, bottom, out in ((material, high, low, .004), ('metal', high + .004, high, .005), ('metal', low, low - .004, .005)):

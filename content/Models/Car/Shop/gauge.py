@@ -6,7 +6,7 @@ import bmesh
 from Kit import mesh
 from Kit.glb import Node
 from Kit.surface import finish
-from Shop.seat import INDEX
+from Shop.seat import INDEX, to_eye
 
 DIAL = (0, .716, -.247, .073)    # x, f, z and radius
 # All that is read lies within the dial: turned however far, wheel and hands leave it free.
@@ -33,10 +33,15 @@ REDLINE = .86
 
 
 def dial():
-    """Black glass with a scale of revolutions from 0 to 9."""
+    """Framed black glass with a scale of revolutions from 0 to 9."""
     bm = bmesh.new()
     r = DIAL[3]
-    flat(bm, mesh.rounded([(-.104, -.085), (.104, -.085), (.104, .083), (-.104, .083)], .045, 4), 'gloss-screen', 0)
+    glass = mesh.rounded([(-.102, -.085), (.102, -.085), (.102, .083), (-.102, .083)], .05, 4)
+    flat(bm, glass, 'gloss-screen', 0)
+    inner, lip, edge, back = ([(x * k, out, z * k) for x, z in glass] for k, out in ((1, 0), (1.02, .012), (1.06, .012), (1.08, -.10)))
+    to_eye(mesh.skin(bm, [inner, lip], INDEX['gloss-panel'], caps=False))
+    frame = mesh.skin(bm, [lip, edge, back], INDEX['gloss-panel'], caps=False)
+    mesh.paint(frame[:len(glass)], INDEX['gloss-trim'])
     arc(bm, r * .965, r, -SWEEP, SWEEP, 28, 'unlit-white')
     arc(bm, r * .89, r * .965, -SWEEP + 2 * SWEEP * REDLINE, SWEEP, 5, 'unlit-red')
     for k in range(LAMPS): lamp(bm, k, 'gloss-off', .001)
@@ -71,7 +76,7 @@ def nitro(k):
     return bm
 
 
-SPEED, GEAR = (.0185, .0350, .0046), (.0125, .0215, .0036)    # a figure's width, height and half its strokes
+SPEED, GEAR = (.0185, .0350, .0046), (.0140, .0230, .0040)    # a figure's width, height and half its strokes
 
 
 def segment(name, size):

@@ -7,7 +7,7 @@ from Kit import mesh
 from Kit.palette import CAR, Material
 
 PALETTE = CAR | {
-    'gloss-board': Material((.050, .051, .058), 0, .88),     # what is soft: it mirrors nothing
+    'gloss-board': Material((.080, .081, .090), 0, .88),     # what is soft: it mirrors nothing
     'gloss-panel': Material((.016, .017, .020), 0, .9),
     'gloss-lining': Material((.22, .22, .235), 0, .9),
     'gloss-leather': Material((.014, .014, .016), 0, .72),
