@@ -96,7 +96,7 @@ KINDS = dict(
     EMBRA=Kind(things=(slots,)),
     REGALIA=Kind(board=(.075, .042, .028), lining=CREAM, rim=WOOD, trim=VENEER, strip=('gloss-trim', -.280, -.346), things=(round_vents,)),
     NEONA=Kind(board=(.20, .21, .23), lining=(.40, .41, .44), strip=('unlit-blue', -.300, -.304), things=(tablet,)),
-    VEXYR=Kind(board=(.055, .055, .062), lining=(.07, .07, .08), trim=(.05, .05, .055), strip=('accent', -.274, -.282), things=(slots,)),
+    VEXYR=Kind(board=(.055, .055, .062), lining=(.07, .07, .08), trim=(.05, .05, .055), strip=('accent', -.277, -.285), things=(slots,)),
     QZBD=Kind(board=(.13, .115, .085), strip=('gloss-trim', -.280, -.350), trim=(.10, .10, .10), things=(handle,)),
 )
 
@@ -110,7 +110,7 @@ def build(kind):
 
     if kind.strip:
         material, high, low = kind.strip
-        for m, top, bottom, out in ((material, high, low, .004), ('metal', high + .004, high, .005), ('metal', low, low - .004, .005)):
+        for m, top, bottom, out in ((material, high, low, .006), ('metal', high + .004, high, .007), ('metal', low, low - .004, .007)):
             to_eye(mesh.skin(bm, [[(x, back - FACE + out, z) for z in (top, bottom)] for x, back in stations], INDEX[m], closed=False, caps=False))
     for thing in kind.things: thing(bm)
     return bm

@@ -76,7 +76,7 @@ def nitro(k):
     return bm
 
 
-SPEED, GEAR = (.0185, .0350, .0046), (.0140, .0230, .0040)    # a figure's width, height and half its strokes
+SPEED, GEAR = (.0185, .0350, .0046), (.0150, .0235, .0040)    # a figure's width, height and half its strokes
 
 
 def segment(name, size):
