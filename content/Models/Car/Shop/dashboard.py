@@ -22,8 +22,8 @@ def ring(bm, x, z, steps):
 
 def round_vents(bm):
     for x in (-.315, -.405, -.495):
-        ring(bm, x, -.312, ((.036, 0, ''), (.036, .014, 'metal'), (.030, .014, 'metal'), (.029, .006, 'gloss-panel'), (.0005, .006, 'gloss-screen')))
-        for k in (-1, 0, 1): mesh.box(bm, (x - .027, x + .027), (FACE, FACE - .012), (-.313 + k * .014, -.311 + k * .014), INDEX['gloss-board'])
+        ring(bm, x, -.312, ((.036, 0, ''), (.036, .020, 'gloss-satin'), (.030, .020, 'gloss-satin'), (.029, .010, 'gloss-panel'), (.0005, .010, 'gloss-screen')))
+        for k in (-1, 0, 1): mesh.box(bm, (x - .027, x + .027), (FACE - .010, FACE - .016), (-.313 + k * .014, -.311 + k * .014), INDEX['gloss-board'])
 
 
 def switches(bm):
@@ -32,7 +32,7 @@ def switches(bm):
     for k in range(5):
         x = -.30 - k * .05
         mesh.box(bm, (x - .010, x + .010), (FACE - .008, FACE - .012), (-.330, -.300), INDEX['gloss-panel'])
-        mesh.box(bm, (x - .005, x + .005), (FACE - .010, FACE - .032), (-.318 + k % 2 * .004, -.308 + k % 2 * .004), INDEX['tail' if k == 0 else 'metal'], bevel=.002)
+        mesh.box(bm, (x - .005, x + .005), (FACE - .010, FACE - .032), (-.318 + k % 2 * .004, -.308 + k % 2 * .004), INDEX['tail' if k == 0 else 'gloss-satin'], bevel=.002)
 
 
 def handle(bm):
@@ -69,7 +69,7 @@ def slots(bm):
     mesh.box(bm, (-.27, -.57), (FACE, FACE - .010), (-.338, -.288), INDEX['gloss-trim'], bevel=.003)
     mesh.box(bm, (-.275, -.565), (FACE - .010, FACE - .0105), (-.334, -.292), INDEX['gloss-screen'])
     for k in range(3): mesh.box(bm, (-.275, -.565), (FACE - .0105, FACE - .016), (-.3255 + k * .011, -.3225 + k * .011), INDEX['gloss-board'])
-    mesh.box(bm, (-.415, -.425), (FACE - .0105, FACE - .020), (-.330, -.296), INDEX['metal'])
+    mesh.box(bm, (-.415, -.425), (FACE - .0105, FACE - .020), (-.330, -.296), INDEX['gloss-satin'])
 
 
 @dataclass
@@ -110,7 +110,7 @@ def build(kind):
 
     if kind.strip:
         material, high, low = kind.strip
-        for m, top, bottom, out in ((material, high, low, .006), ('metal', high + .004, high, .007), ('metal', low, low - .004, .007)):
+        for m, top, bottom, out in ((material, high, low, .006), ('gloss-satin', high + .004, high, .007), ('gloss-satin', low, low - .004, .007)):
             to_eye(mesh.skin(bm, [[(x, back - FACE + out, z) for z in (top, bottom)] for x, back in stations], INDEX[m], closed=False, caps=False))
     for thing in kind.things: thing(bm)
     return bm

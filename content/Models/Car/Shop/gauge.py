@@ -60,7 +60,7 @@ def needle():
 
 
 LAMPS = 8
-BAR = (.094, -.0375, -.0240)    # width, lower and upper edge of the row of lamps
+BAR = (.096, -.0390, -.0245)    # width, lower and upper edge of the row of lamps
 
 
 def lamp(bm, k, material, lift=.003):
@@ -76,19 +76,17 @@ def nitro(k):
     return bm
 
 
-SPEED, GEAR = (.0185, .0350, .0046), (.0150, .0235, .0040)    # a figure's width, height and half its strokes
+SPEED, GEAR = (.0172, .0325, .0046), (.0125, .0210, .0038)    # a figure's width and height between the middles of its strokes, and how thick they are
 
 
 def segment(name, size):
     """A stroke of a lit figure, a to g as everyone counts them: round from the top, then the middle."""
     bm = bmesh.new()
     w, h, t = (length / 2 for length in size)
-    gap = .0006
     level = dict(a=h, g=0, d=-h).get(name)
-    if level is not None: points = [(-w + gap, level), (-w + t + gap, level + t), (w - t - gap, level + t), (w - gap, level), (w - t - gap, level - t), (-w + t + gap, level - t)]
-    else:
-        x, low = (-w if name in 'bc' else w), (0 if name in 'bf' else -h)     # x runs to the left
-        points = [(x, low + gap), (x + t, low + t + gap), (x + t, low + h - t - gap), (x, low + h - gap), (x - t, low + h - t - gap), (x - t, low + t + gap)]
+    if level is not None: x, wide, low, high = 0, w + t, level - t, level + t
+    else: x, wide, low, high = (-w if name in 'bc' else w), t, *((-t, h + t) if name in 'bf' else (-h - t, t))     # x runs to the left
+    points = [(x - wide, low), (x + wide, low), (x + wide, high), (x - wide, high)]
     flat(bm, [(x + z * SLANT, z) for x, z in points], 'unlit-white', .004)
     return bm
 
@@ -98,8 +96,8 @@ def figure(name, size, x, z):
 
 
 def build():
-    speed = [figure(name, SPEED, x, .0045) for name, x in (('Hundreds', .0265), ('Tens', 0), ('Ones', -.0265))]
+    speed = [figure(name, SPEED, x, .0030) for name, x in (('Hundreds', .0265), ('Tens', 0), ('Ones', -.0265))]
     lamps = [Node(str(k), mesh=finish(nitro(k), mirror=False)) for k in range(LAMPS)]
     x, f, z, _ = DIAL
     return Node('Gauge', [Node('Dial', mesh=finish(dial(), mirror=False)), Node('Needle', mesh=finish(needle(), mirror=False)),
-                          Node('Speed', speed), figure('Gear', GEAR, 0, .0405), Node('Nitro', lamps)], at=(x, z, f), turn=[math.sin(.12), 0, 0, math.cos(.12)])
+                          Node('Speed', speed), figure('Gear', GEAR, 0, .0410), Node('Nitro', lamps)], at=(x, z, f), turn=[math.sin(.12), 0, 0, math.cos(.12)])

@@ -16,6 +16,7 @@ PALETTE = CAR | {
     'gloss-screen': Material((.002, .0025, .004), 0, .9),
     'gloss-off': Material((.020, .028, .042), 0, .9),
     'gloss-trim': Material((.30, .31, .34), 0, .78),
+    'gloss-satin': Material((.46, .47, .50), 0, .7),         # metal that no street lamp flashes in
     'mirror': Material((1, 1, 1)),
     'unlit-white': Material((.86, .92, 1)),
     'unlit-red': Material((1, .05, .02)),
