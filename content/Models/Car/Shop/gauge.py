@@ -60,7 +60,7 @@ def needle():
 
 
 LAMPS = 8
-BAR = (.096, -.0390, -.0245)    # width, lower and upper edge of the row of lamps
+BAR = (.088, -.0390, -.0245)    # width, lower and upper edge of the row of lamps
 
 
 def lamp(bm, k, material, lift=.003):

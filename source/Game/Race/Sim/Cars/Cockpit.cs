@@ -9,8 +9,10 @@ public sealed class Cockpit(CarBase car) : Component
     const short CEMERA_POSITION = 42;
     static readonly Vector3 usualSeat = new(-0.2f, 0.95f, 0.15f);
 
-    /// <summary>Degrees of the steering wheel for one of the front wheels, and the most that hands can follow.</summary>
-    const float Ratio = 2.4f, Furthest = 55;
+    /// <summary>Degrees of the steering wheel for one of the front wheels.</summary>
+    const float Ratio = 2.4f;
+    /// <summary>The most degrees that hands can follow.</summary>
+    public const float Furthest = 55;
     const float Follow = 12;
     /// <summary>A sleeve is out of the sun: white ones would outshine the road.</summary>
     const float Shaded = 0.62f;
