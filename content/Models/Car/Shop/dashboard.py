@@ -41,7 +41,7 @@ def handle(bm):
 
 
 SCREEN = (-.37, .735, -.265)    # x, f and z of its middle
-ROUTE, STEP, ROAD = 10, .0092, .0048    # pieces of the way on it, the length of one and half its width
+ROUTE, STEP, ROAD = 8, .0092, .0048    # pieces of the way on it, the length of one and half its width
 METRE = STEP / 14               # as long as it is there
 
 
@@ -57,8 +57,8 @@ def route():
     piece, sign = bmesh.new(), bmesh.new()
     bend = [(ROAD * math.cos(a), ROAD * math.sin(a)) for a in (math.pi * k / 4 for k in range(5))]
     gauge.flat(piece, [(x, z + STEP) for x, z in bend] + [(-x, -z) for x, z in bend], 'unlit-blue', 0)
-    gauge.flat(sign, [(0, .0110), (.0080, -.0080), (0, -.0035), (-.0080, -.0080)], 'unlit-white', .001)
-    for far in (50, 100): gauge.arc(sign, far * METRE - .0006, far * METRE + .0006, -1.1, 1.1, 10, 'gloss-off', -.0005)
+    gauge.flat(sign, [(0, .0110), (.0080, -.0080), (0, -.0035), (-.0080, -.0080)], 'unlit-white', .004)
+    for far in (50, 100): gauge.arc(sign, far * METRE - .0006, far * METRE + .0006, -1.1, 1.1, 10, 'gloss-board', -.0005)
     piece, sign = (finish(part, mirror=False) for part in (piece, sign))
     x, f, z = SCREEN
     return Node('Route', [Node('Way', [Node(str(k), mesh=piece) for k in range(ROUTE)]), Node('Car', mesh=sign)], at=(x, z - .042, f - .0155))

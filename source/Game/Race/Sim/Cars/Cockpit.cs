@@ -145,16 +145,18 @@ public sealed class Cockpit(CarBase car) : Component
     {
         /// <summary>Metres of road that one piece stands for, its length on the screen, and how far to either side and up the screen reaches.</summary>
         const float Metres = 14, Length = 0.0092f, Aside = 0.088f, Up = 0.090f;
+        /// <summary>Metres that the car's own sign takes up.</summary>
+        const float Sign = 22;
 
         readonly List<Node> pieces = [.. screen.Need("Way")!.Children];
 
         public void Show()
         {
             if (car.getWpTrack() is not { } track || car.getBody() is not { } body) return;
-            var from = At(0);
+            var from = At(Sign);
             for (int i = 0; i < pieces.Count; i++)
             {
-                var to = At((i + 1) * Metres);
+                var to = At(Sign + (i + 1) * Metres);
                 pieces[i].Active = IsInside(from) && IsInside(to);
                 pieces[i].LocalPosition = new(from, 0);
                 pieces[i].LocalAngles = new(0, 0, -MathF.Atan2(to.X - from.X, to.Y - from.Y) * Maths.Degrees);
