@@ -42,6 +42,32 @@ public class CarShowTests : LoadedGame
     }
 
     [Fact]
+    public void However_far_one_steers_neither_wheel_nor_hands_cover_a_figure_in_the_dial()
+    {
+        var cabin = PrefabPool.Instance.getObject($"Car/Cockpit/{Tables._mountDao._playerls.Values.First()._prefab}")!;
+        var wheel = cabin.Need("Column/Wheel")!;
+        var figures = Seen(cabin.Need("Gauge/Speed")!).Concat(Seen(cabin.Need("Gauge/Gear")!)).Concat(Seen(cabin.Need("Gauge/Nitro")!)).Distinct().ToList();
+        for (float turned = -Cockpit.Furthest; turned <= Cockpit.Furthest; turned += 5)
+        {
+            wheel.LocalAngles = new(0, 0, turned);
+            foreach (var corners in Seen(wheel).Chunk(3)) Assert.DoesNotContain(figures, figure => Covers(corners, figure));
+        }
+
+        // Triangle after triangle, as it stands in the driver's picture.
+        static IEnumerable<Vector2> Seen(Node part) =>
+            from view in part.GetAll<MeshView>()
+            from corner in view.Mesh!.Indices
+            let place = view.Node.ToWorld(view.Mesh!.Vertices[corner].Position)
+            select new Vector2(place.X, place.Y) / place.Z;
+
+        static bool Covers(Vector2[] corners, Vector2 point)
+        {
+            bool Left(int from, int to) => Vector2.Cross(corners[to] - corners[from], point - corners[from]) > 0;
+            return Left(0, 1) == Left(1, 2) && Left(1, 2) == Left(2, 0);
+        }
+    }
+
+    [Fact]
     public void Only_the_two_nearest_rivals_in_the_picture_are_drawn_as_finely_as_the_own_car()
     {
         float[] ahead = [-9, 20, 4, 8, 60];

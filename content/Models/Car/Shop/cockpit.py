@@ -113,7 +113,7 @@ def screen_frame(open_top):
 def wipers():
     bm = bmesh.new()
     for x in (.42, -.22):
-        limb(bm, [(x, .985, -.246, .004), (x - .22, 1.0, -.234, .004), (x - .48, 1.005, -.238, .0035)], 4, 'rubber')
+        limb(bm, [(x, .985, -.259, .006), (x - .24, .985, -.256, .006), (x - .50, .985, -.259, .005)], 4, 'rubber')
     return bm
 
 
@@ -154,7 +154,10 @@ def caster(open_top):
     """What keeps the sun out: roof, pillars, and the car below the windows."""
     bm = bmesh.new()
     for points in (LEFT, RIGHT): swept(bm, points, [(-.035, 0), (.035, 0), (0, .035)], 'dark')
-    if not open_top: mesh.skin(bm, [[(x, -f - back, z + .06) for x, f, z in BROW] for back in (-1.6, 0)], INDEX['dark'], caps=False, closed=False)
+    if not open_top:    # Sun falls in through the windscreen alone: on the board, what shone past pillars from behind would be blotches.
+        around = [(1.20, .92, z) for z in (-.75, -.24)] + [*LEFT[1:], BROW[1], *reversed(RIGHT[1:])] + [(-1.32, 1.04, z) for z in (-.24, -.75)]
+        rows = [[(x, -f, z + .04) for x, f, z in around], [(x, 1.6, z + .04) for x, _, z in around], [(MIDDLE, 1.6, -.2)] * len(around)]
+        mesh.skin(bm, rows, INDEX['dark'], caps=False, closed=False)
     mesh.skin(bm, [[(MIDDLE + x, -f, z) for x, z in ((-.80, -.85), (-.80, top), (.80, top), (.80, -.85))] for f, top in ((-2.2, -.45), (.9, -.45), (2.0, -.74))], INDEX['dark'])
     return bm
 
@@ -168,6 +171,7 @@ def build(design, folder):
     front = bonnet(design)
     parts = [Node('Bonnet', mesh=front), Node('Cabin', mesh=cabin), Node('Mirror', mesh=finish(pane(), mirror=False)),
              Node('m_s', mesh=finish(caster(design.open_top), mirror=False)), grip.column(), grip.arms(), gauge.build()]
+    if dashboard.tablet in kind.things: parts.append(dashboard.route())
     colors = dict(paint=replace(CAR['paint'], color=design.paint), accent=replace(CAR['accent'], color=design.accent))
     write(folder / 'Cockpit' / f'{design.code}.glb', Node('cockpit', parts), PALETTE | colors | kind.palette())
     return dict(bonnet=len(front), cabin=len(cabin))

@@ -6,9 +6,10 @@ import bmesh
 from Kit import mesh
 from Kit.glb import Node
 from Kit.surface import finish
-from Shop.seat import INDEX
+from Shop.seat import INDEX, to_eye
 
-DIAL = (0, .716, -.251, .064)    # x, f, z and radius
+DIAL = (0, .716, -.247, .073)    # x, f, z and radius
+# All that is read lies within the dial: turned however far, wheel and hands leave it free.
 
 
 def flat(bm, points, material, lift=.002):
@@ -26,21 +27,27 @@ def arc(bm, inner, outer, start, end, steps, material, lift=.002):
         flat(bm, [(-r * math.sin(t), r * math.cos(t)) for r, t in ((inner, a), (outer, a), (outer, b), (inner, b))], material, lift)
 
 
+SLANT = -.16            # of figures and lamps
 SWEEP = 2.2             # radians from straight up to either end of the scale
 REDLINE = .86
 
 
 def dial():
-    """Black glass with a scale of revolutions from 0 to 9."""
+    """Framed black glass with a scale of revolutions from 0 to 9."""
     bm = bmesh.new()
     r = DIAL[3]
-    flat(bm, mesh.rounded([(-.150, -.085), (.150, -.085), (.150, .088), (-.150, .088)], .03, 3), 'gloss-screen', 0)
-    arc(bm, r * .985, r, -SWEEP, SWEEP, 28, 'unlit-white')
-    arc(bm, r * .90, r * .985, -SWEEP + 2 * SWEEP * REDLINE, SWEEP, 5, 'unlit-red')
-    for k in range(LAMPS): nitro_arc(bm, k, 'gloss-off', .001)
+    glass = mesh.rounded([(-.102, -.085), (.102, -.085), (.102, .083), (-.102, .083)], .05, 4)
+    flat(bm, glass, 'gloss-screen', 0)
+    inner, lip, edge, back = ([(x * k, out, z * k) for x, z in glass] for k, out in ((1, 0), (1.02, .012), (1.06, .012), (1.08, -.10)))
+    to_eye(mesh.skin(bm, [inner, lip], INDEX['gloss-panel'], caps=False))
+    frame = mesh.skin(bm, [lip, edge, back], INDEX['gloss-panel'], caps=False)
+    mesh.paint(frame[:len(glass)], INDEX['gloss-trim'])
+    arc(bm, r * .965, r, -SWEEP, SWEEP, 28, 'unlit-white')
+    arc(bm, r * .89, r * .965, -SWEEP + 2 * SWEEP * REDLINE, SWEEP, 5, 'unlit-red')
+    for k in range(LAMPS): lamp(bm, k, 'gloss-off', .001)
     for k in range(19):
         a = -SWEEP + 2 * SWEEP * k / 18
-        wide, deep = (.030, .78) if k % 2 == 0 else (.014, .87)
+        wide, deep = (.034, .81) if k % 2 == 0 else (.018, .88)
         arc(bm, r * deep, r * .97, a - wide, a + wide, 1, 'unlit-red' if k > 15 else 'unlit-white', .003)
     return bm
 
@@ -48,48 +55,49 @@ def dial():
 def needle():
     bm = bmesh.new()
     r = DIAL[3]
-    flat(bm, [(-.0028, r * .56), (.0028, r * .56), (.0012, r * .96), (-.0012, r * .96)], 'unlit-red', .005)
+    flat(bm, [(-.0034, r * .70), (.0034, r * .70), (.0016, r * .97), (-.0016, r * .97)], 'unlit-red', .005)
     return bm
 
 
 LAMPS = 8
+BAR = (.088, -.0390, -.0245)    # width, lower and upper edge of the row of lamps
 
 
-def nitro_arc(bm, k, material, lift=.003):
-    r, whole = DIAL[3], 1.75
-    start = -.55 - whole + k * whole / LAMPS
-    arc(bm, r * 1.12, r * 1.30, start + .02, start + whole / LAMPS - .02, 2, material, lift)
+def lamp(bm, k, material, lift=.003):
+    wide, low, high = BAR
+    left, right = (wide / 2 - (k + gap) * wide / LAMPS for gap in (.08, .92))
+    flat(bm, [(x + z * SLANT, z) for x, z in ((left, low), (right, low), (right, high), (left, high))], material, lift)
 
 
 def nitro(k):
-    """One of the lamps left of the dial that show how much nitro there is, from below."""
+    """One of the lamps below the speed that show how much nitro there is, from the left."""
     bm = bmesh.new()
-    nitro_arc(bm, k, 'unlit-blue')
+    lamp(bm, k, 'unlit-nitro')
     return bm
 
 
-DIGIT = (.0165, .0310, .0040)    # width, height and half a stroke
+SPEED, GEAR = (.0172, .0325, .0046), (.0125, .0210, .0038)    # a figure's width and height between the middles of its strokes, and how thick they are
 
 
-def segment(name):
+def segment(name, size):
     """A stroke of a lit figure, a to g as everyone counts them: round from the top, then the middle."""
     bm = bmesh.new()
-    w, h, t = DIGIT[0] / 2, DIGIT[1] / 2, DIGIT[2] / 2
-    gap = .0006
+    w, h, t = (length / 2 for length in size)
     level = dict(a=h, g=0, d=-h).get(name)
-    if level is not None: points = [(-w + gap, level), (-w + t + gap, level + t), (w - t - gap, level + t), (w - gap, level), (w - t - gap, level - t), (-w + t + gap, level - t)]
-    else:
-        x, low = (-w if name in 'bc' else w), (0 if name in 'bf' else -h)     # x runs to the left
-        points = [(x, low + gap), (x + t, low + t + gap), (x + t, low + h - t - gap), (x, low + h - gap), (x - t, low + h - t - gap), (x - t, low + t + gap)]
-    flat(bm, [(x + z * -.16, z) for x, z in points], 'unlit-white', .004)
+    if level is not None: x, wide, low, high = 0, w + t, level - t, level + t
+    else: x, wide, low, high = (-w if name in 'bc' else w), t, *((-t, h + t) if name in 'bf' else (-h - t, t))     # x runs to the left
+    points = [(x - wide, low), (x + wide, low), (x + wide, high), (x - wide, high)]
+    flat(bm, [(x + z * SLANT, z) for x, z in points], 'unlit-white', .004)
     return bm
+
+
+def figure(name, size, x, z):
+    return Node(name, [Node(stroke, mesh=finish(segment(stroke, size), mirror=False)) for stroke in 'abcdefg'], at=(x, z, 0))
 
 
 def build():
-    parts = lambda make, names: [Node(str(name), mesh=finish(make(name), mirror=False)) for name in names]
-    strokes = parts(segment, 'abcdefg')
-    digit = lambda name, x: Node(name, [Node(s.name, mesh=s.mesh) for s in strokes], at=(x, -.002, 0))
-    digits = [digit(name, x) for name, x in (('Hundreds', .0235), ('Tens', 0), ('Ones', -.0235))]
+    speed = [figure(name, SPEED, x, .0030) for name, x in (('Hundreds', .0265), ('Tens', 0), ('Ones', -.0265))]
+    lamps = [Node(str(k), mesh=finish(nitro(k), mirror=False)) for k in range(LAMPS)]
     x, f, z, _ = DIAL
     return Node('Gauge', [Node('Dial', mesh=finish(dial(), mirror=False)), Node('Needle', mesh=finish(needle(), mirror=False)),
-                          Node('Speed', digits), digit('Gear', -.088), Node('Nitro', parts(nitro, range(LAMPS)))], at=(x, z, f), turn=[math.sin(.12), 0, 0, math.cos(.12)])
+                          Node('Speed', speed), figure('Gear', GEAR, 0, .0410), Node('Nitro', lamps)], at=(x, z, f), turn=[math.sin(.12), 0, 0, math.cos(.12)])

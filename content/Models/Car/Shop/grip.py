@@ -12,6 +12,7 @@ from Shop.seat import INDEX, limb
 
 WHEEL = (0, .55, -.272)
 LEAN = .32              # radians that its upper edge leans away from the driver
+DROOP = .34             # how far spokes fall towards the rim: turned into a bend, they pass below the gauge's figures
 SHOULDER = (.20, -.05, -.27)
 UPPER, FORE = .34, .32           # lengths of an arm's halves
 
@@ -31,14 +32,14 @@ def steering():
     bm = bmesh.new()
     rim(0, 2 * math.pi, 40, .0135, 'gloss-leather', bm)
     rim(-.1, .1, 4, .0150, 'accent', bm)
-    for x, z in ((-1, -.10), (1, -.10), (0, -.86)):    # spokes
-        rings = [[(x * r + (0 if x else w * s), t, z * r + (w * s if x else 0)) for s, t in ((1, 0), (1, .008), (-1, .008), (-1, 0))] for r, w in ((.03, .024), (.10, .013), (RADIUS, .015))]
+    for x, z in ((-1, -DROOP), (1, -DROOP), (0, -.86)):    # spokes
+        rings = [[(x * r + (0 if x else w * s), t, z * r + (w * s if x else 0)) for s, t in ((1, 0), (1, .008), (-1, .008), (-1, 0))] for r, w in ((.03, .017), (.10, .012), (RADIUS, .015))]
         mesh.skin(bm, rings, INDEX['gloss-panel'])
     hub = [(math.sin(a) * .046, math.cos(a) * .040) for a in (2 * math.pi * k / 14 for k in range(14))]
     mesh.skin(bm, [[(x * k, y, z * k) for x, z in hub] for k, y in ((.9, -.018), (1, 0), (.94, .014), (.6, .022))], INDEX['gloss-leather'])
     mesh.box(bm, (-.014, .014), (-.0245, -.015), (-.007, .007), INDEX['accent'], bevel=.003)
     for x, material in ((.072, 'tail'), (.089, 'metal')):
-        for side in (-1, 1): mesh.box(bm, (side * x - .006, side * x + .006), (-.012, 0), (-.016, -.004), INDEX[material], bevel=.002)
+        for side in (-1, 1): mesh.box(bm, (side * x - .006, side * x + .006), (-.012, 0), (-x * DROOP - .006, -x * DROOP + .006), INDEX[material], bevel=.002)
     return bm
 
 

@@ -7,7 +7,7 @@ from Kit import mesh
 from Kit.palette import CAR, Material
 
 PALETTE = CAR | {
-    'gloss-board': Material((.050, .051, .058), 0, .88),     # what is soft: it mirrors nothing
+    'gloss-board': Material((.080, .081, .090), 0, .88),     # what is soft: it mirrors nothing
     'gloss-panel': Material((.016, .017, .020), 0, .9),
     'gloss-lining': Material((.22, .22, .235), 0, .9),
     'gloss-leather': Material((.014, .014, .016), 0, .72),
@@ -15,11 +15,13 @@ PALETTE = CAR | {
     'sleeve': Material((.8, .8, .78), 0, .9, name='accent'),
     'gloss-screen': Material((.002, .0025, .004), 0, .9),
     'gloss-off': Material((.020, .028, .042), 0, .9),
-    'gloss-trim': Material((.30, .31, .34), 0, .45),
+    'gloss-trim': Material((.30, .31, .34), 0, .78),
+    'gloss-satin': Material((.46, .47, .50), 0, .7),         # metal that no street lamp flashes in
     'mirror': Material((1, 1, 1)),
     'unlit-white': Material((.86, .92, 1)),
     'unlit-red': Material((1, .05, .02)),
     'unlit-blue': Material((.02, .42, 1)),
+    'unlit-nitro': Material((.10, .72, 1)),
 }
 INDEX = {name: i for i, name in enumerate(PALETTE)}
 

@@ -9,14 +9,17 @@ public sealed class Cockpit(CarBase car) : Component
     const short CEMERA_POSITION = 42;
     static readonly Vector3 usualSeat = new(-0.2f, 0.95f, 0.15f);
 
-    /// <summary>Degrees of the steering wheel for one of the front wheels, and the most that hands can follow.</summary>
-    const float Ratio = 2.4f, Furthest = 55;
+    /// <summary>Degrees of the steering wheel for one of the front wheels.</summary>
+    const float Ratio = 2.4f;
+    /// <summary>The most degrees that hands can follow.</summary>
+    public const float Furthest = 55;
     const float Follow = 12;
     /// <summary>A sleeve is out of the sun: white ones would outshine the road.</summary>
     const float Shaded = 0.62f;
 
     Node? wheel, tyre;
     Gauge? gauge;
+    Route? route;
     Arm[] arms = [];
     Mirror? mirror;
     Particles? glow;
@@ -56,6 +59,7 @@ public sealed class Cockpit(CarBase car) : Component
         glow = Node.GetBelow<Particles>();
         if (Node.Find("Mirror") is { } pane) mirror = new(pane);
         if (Node.Find("Gauge") is { } lit) gauge = new(lit, car);
+        if (Node.Find("Route") is { } screen) route = new(screen, car);
         if (wheel?.Find("Hands") is { } hands && Node.Find("Arms") is { } shoulders)
             arms = [.. shoulders.Children.Zip(hands.Children, (shoulder, wrist) => new Arm(shoulder, wrist))];
     }
@@ -89,6 +93,7 @@ public sealed class Cockpit(CarBase car) : Component
         mirror?.Turn(Node.LocalScale);
         Glow(burns: car.getMoveComp() is { } move && move.isNos());
         gauge?.Show();
+        route?.Show();
     }
 
     /// <summary>The flames are out of sight: their light is not.</summary>
@@ -133,6 +138,40 @@ public sealed class Cockpit(CarBase car) : Component
             shoulder.LookAt((from + to) / 2 + outwards * bend, cabin.Up);
             fore.LookAt(to, cabin.Up);
         }
+    }
+
+    /// <summary>A screen on the board: the road ahead as it lies before the car, piece after piece.</summary>
+    sealed class Route(Node screen, CarBase car)
+    {
+        /// <summary>Metres of road that one piece stands for, its length on the screen, and how far to either side and up the screen reaches.</summary>
+        const float Metres = 14, Length = 0.0092f, Aside = 0.088f, Up = 0.090f;
+        /// <summary>Metres that the car's own sign takes up.</summary>
+        const float Sign = 22;
+
+        readonly List<Node> pieces = [.. screen.Need("Way")!.Children];
+
+        public void Show()
+        {
+            if (car.getWpTrack() is not { } track || car.getBody() is not { } body) return;
+            var from = At(Sign);
+            for (int i = 0; i < pieces.Count; i++)
+            {
+                var to = At(Sign + (i + 1) * Metres);
+                pieces[i].Active = IsInside(from) && IsInside(to);
+                pieces[i].LocalPosition = new(from, 0);
+                pieces[i].LocalAngles = new(0, 0, -MathF.Atan2(to.X - from.X, to.Y - from.Y) * Maths.Degrees);
+                from = to;
+            }
+
+            Vector2 At(float ahead)
+            {
+                var way = track.getWP(ahead, out float beyond);
+                var place = body.ToLocal(way._position + way._forward * beyond);
+                return new Vector2(place.X, place.Z) * (Length / Metres);
+            }
+        }
+
+        static bool IsInside(Vector2 at) => MathF.Abs(at.X) < Aside && at.Y < Up;
     }
 
     /// <summary>Revs on the needle, speed and gear in lit figures, nitro in a row of lamps.</summary>
