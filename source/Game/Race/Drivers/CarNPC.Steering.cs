@@ -12,7 +12,7 @@ public partial class CarNPC
     const float Straight = 0.02f;
     /// <summary>Metres that he keeps from the walls, so that he stays inside the white line.</summary>
     const float EdgeRoom = 5.5f;
-    const float InHisWay = 3.3f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6;
+    const float InHisWay = 3.3f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6, LetsGo = 0.8f;
     /// <summary>Share of a turn that the model shows in each step: small corrections at the wheel don't make the car shake.</summary>
     const float Steadiness = 0.16f;
 
@@ -57,17 +57,20 @@ public partial class CarNPC
     /// <summary>Whoever cannot pass waits behind: a push from behind costs both most of their speed.</summary>
     void HoldBack(float dt)
     {
-        float speed = _move!.getSpeed(), left = getRemainDistance();
+        float speed = _move!.getSpeed();
         foreach (var other in _control.getCars())
         {
             if (other == this || other._track == null || other.getMoveComp() is not { } move) continue;
-            float gap = left - other.getRemainDistance(), closing = speed - move.getSpeed();
-            gap -= MathF.Round(gap / _track!._totalLength) * _track._totalLength;
-            if (gap <= 0 || closing <= 0 || MathF.Abs(other._track._offset - _track._offset) > InHisWay || gap > CarLength + closing * BrakesWithin) continue;
+            float gap = MetresTo(other), closing = speed - move.getSpeed();
+            if (gap <= 0 || closing <= 0 || MathF.Abs(other._track._offset - _track!._offset) > InHisWay || gap > CarLength + closing * BrakesWithin) continue;
             _move.addSpeedImmediate(-closing * MathF.Min(1, dt * Braking));
             return;
         }
     }
+
+    /// <summary>After a touch that is his fault he lets the other go first.</summary>
+    protected override void FallBack(CarBase other) =>
+        _move!.addSpeedImmediate(MathF.Min(0, other.getMoveComp()!.getSpeed() * LetsGo - _move.getSpeed()));
 
     /// <summary>Metres to the place on the road that he steers for.</summary>
     public float Sight(float speed) => LookAhead + speed * cuts;
