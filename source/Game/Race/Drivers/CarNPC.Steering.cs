@@ -12,7 +12,7 @@ public partial class CarNPC
     const float Straight = 0.02f;
     /// <summary>Metres that he keeps from the walls, so that he stays inside the white line.</summary>
     const float EdgeRoom = 5.5f;
-    const float InHisWay = 3.3f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6, LetsGo = 0.8f;
+    const float InHisWay = 3.3f, WholeBend = 9, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6, LetsGo = 0.8f;
     /// <summary>Share of a turn that the model shows in each step: small corrections at the wheel don't make the car shake.</summary>
     const float Steadiness = 0.16f;
 
@@ -62,7 +62,9 @@ public partial class CarNPC
         {
             if (other == this || other._track == null || other.getMoveComp() is not { } move) continue;
             float gap = MetresTo(other), closing = speed - move.getSpeed();
-            if (gap <= 0 || closing <= 0 || MathF.Abs(other._track._offset - _track!._offset) > InHisWay || gap > CarLength + closing * BrakesWithin) continue;
+            // People need the whole bend.
+            float room = other.isPlayer() && (_curWp._isCruve || BendIsNear(speed)) ? WholeBend : InHisWay;
+            if (gap <= 0 || closing <= 0 || MathF.Abs(other._track._offset - _track!._offset) > room || gap > CarLength + closing * BrakesWithin) continue;
             _move.addSpeedImmediate(-closing * MathF.Min(1, dt * Braking));
             return;
         }
