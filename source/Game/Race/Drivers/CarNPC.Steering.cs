@@ -84,10 +84,13 @@ public partial class CarNPC
         var body = _target!;
         float speed = _move!.getSpeed();
         var wp = _track!.getWP(Sight(speed), out float rest);
-        float left = EdgeRoom - wp._left.Length(), right = wp._right.Length() - EdgeRoom;
+        slipLoop(speed, dt);
+        float room = carriedTo == 0 ? EdgeRoom : KerbRoom, left = room - wp._left.Length(), right = wp._right.Length() - room;
+        if (carriedTo != 0) wish = carriedTo < 0 ? left : right;
         var (lane, brakes) = Traffic.Choose(wish, _offset, left, right, dt);
         wish = null;
-        if (BendIsNear(speed)) brakes = MathF.Max(brakes, LiftsOff);
+        if (BrakesTooLate) brakes = MathF.Max(brakes, BrakesLate);
+        else if (carriedTo == 0 && BendIsNear(speed)) brakes = MathF.Max(brakes, LiftsOff);
         if (brakes > 0 && _stopState == 0 && !_flyFlag) _move.addSpeedImmediate(-brakes * dt);
         float aim = Math.Clamp(lane ?? Math.Clamp(_track._offset, -_offset, _offset), left, right);
         var way = wp._position + wp._forward * rest + Vector3.Normalize(wp._right) * aim - body.Position;
