@@ -12,7 +12,11 @@ public partial class CarNPC
     const float Straight = 0.02f;
     /// <summary>Metres that he keeps from the walls, so that he stays inside the white line.</summary>
     const float EdgeRoom = 5.5f;
-    const float InHisWay = 3.3f, WholeBend = 9, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6, LetsGo = 0.8f;
+    const float InHisWay = 3.3f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6;
+    /// <summary>Metres to either side that he leaves people in a bend, unless they are slower than this share of his speed.</summary>
+    const float WholeBend = 9, Crawls = 0.5f;
+    /// <summary>Share of the other's speed that is left him after a touch that was his fault.</summary>
+    const float FallsBack = 0.8f;
     /// <summary>Share of a turn that the model shows in each step: small corrections at the wheel don't make the car shake.</summary>
     const float Steadiness = 0.16f;
 
@@ -62,17 +66,16 @@ public partial class CarNPC
         {
             if (other == this || other._track == null || other.getMoveComp() is not { } move) continue;
             float gap = MetresTo(other), closing = speed - move.getSpeed();
-            // People need the whole bend.
-            float room = other.isPlayer() && (_curWp._isCruve || BendIsNear(speed)) ? WholeBend : InHisWay;
+            float room = other.isPlayer() && move.getSpeed() > speed * Crawls && (_curWp._isCruve || BendIsNear(speed)) ? WholeBend : InHisWay;
             if (gap <= 0 || closing <= 0 || MathF.Abs(other._track._offset - _track!._offset) > room || gap > CarLength + closing * BrakesWithin) continue;
             _move.addSpeedImmediate(-closing * MathF.Min(1, dt * Braking));
             return;
         }
     }
 
-    /// <summary>After a touch that is his fault he lets the other go first.</summary>
+    /// <summary>He lets the other go first.</summary>
     protected override void FallBack(CarBase other) =>
-        _move!.addSpeedImmediate(MathF.Min(0, other.getMoveComp()!.getSpeed() * LetsGo - _move.getSpeed()));
+        _move!.addSpeedImmediate(MathF.Min(0, other.getMoveComp()!.getSpeed() * FallsBack - _move.getSpeed()));
 
     /// <summary>Metres to the place on the road that he steers for.</summary>
     public float Sight(float speed) => LookAhead + speed * cuts;

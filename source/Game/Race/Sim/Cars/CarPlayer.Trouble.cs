@@ -46,7 +46,7 @@ public partial class CarPlayer
         if (isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
         Count(wall);
         if (wall) PayFor(c);
-        else GiveWay(c);
+        else if (IsMyFault(c)) GiveWay(c);
         return true;
     }
 
@@ -59,7 +59,7 @@ public partial class CarPlayer
         var way = _target!.Forward;
         if (isPlayer()) onExit(Event.EVENT_DRIFT, 0f);
         // The nose can't come round into a wall, and nobody is sent off his way by another's fault.
-        bool keepsWay = IsWall(c) ? Vector3.Dot(_target.Forward, c.Normal) < Vector3.Dot(way, c.Normal) : Touched(c) is { } other && !IsToBlame(other);
+        bool keepsWay = IsWall(c) ? Vector3.Dot(_target.Forward, c.Normal) < Vector3.Dot(way, c.Normal) : !IsMyFault(c);
         if (keepsWay) _target.Rotation = Maths.LookAlong(way, _target.Up);
     }
 
@@ -83,7 +83,9 @@ public partial class CarPlayer
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * SteadyPush);
         if (IsWall(c)) _rush?.TouchWall();
-        if (GiveWay(c)) PayFor(c);
+        if (!IsMyFault(c)) return true;
+        GiveWay(c);
+        PayFor(c);
         return true;
     }
 
@@ -108,17 +110,19 @@ public partial class CarPlayer
         return null;
     }
 
+    /// <summary>Walls never are to blame.</summary>
+    bool IsMyFault(in Contact c) => Touched(c) is not { } other || IsToBlame(other);
+
     /// <summary>Who is to blame for a touch is moved out of the other: no car goes through another's nose.</summary>
-    bool GiveWay(in Contact c)
+    void GiveWay(in Contact c)
     {
-        if (Touched(c) is not { } other) return true;
-        if (!IsToBlame(other)) return false;
+        if (Touched(c) is not { } other) return;
         FallBack(other);
         var way = c.Normal - Maths.Project(c.Normal, _target!.Up);
         if (c.Depth > StillTouching) _move!.move(way * (c.Depth - StillTouching), 0);
-        return true;
     }
 
+    /// <summary>What a driver does after a touch that was his fault.</summary>
     protected virtual void FallBack(CarBase other) { }
 
     /// <summary>Who touches a wall pays once and then runs along it: there is no reverse gear to get the nose out again. Gives how squarely it is hit.</summary>
