@@ -21,9 +21,12 @@ sealed class Planting(Course course, Land land)
     /// <summary>Metres between the gaps that open a view, and their share of the row.</summary>
     const float GapEvery = 55, Gaps = 0.24f;
 
+    /// <summary>Nothing stands before the boards that count down to a bend.</summary>
+    const float BoardRoom = 3.5f;
+
     enum Side { Left, Right, Both, Alternate, Outside, Inside }
 
-    readonly List<(Vector2 At, float Radius)> taken = [];
+    readonly List<(Vector2 At, float Radius)> taken = [.. RoadMarkings.CountdownFeet(course).Select(foot => (new Vector2(foot.X, foot.Z), BoardRoom))];
     readonly Dictionary<Prop, List<Placement>> places = [];
 
     /// <summary>Things that turn for ever; they need nodes of their own.</summary>
@@ -252,7 +255,9 @@ sealed class Planting(Course course, Land land)
             if (!IsFree(at, prop.Radius * size) || apart > 0 && !IsBesideRoads(at, apart)) continue;
             float ground = Ground(at.X, at.Y);
             if (afloat ? ground > land.Water - 2 : ground < above || ground > below) continue;
-            float steep = afloat ? 0 : MathF.Abs(Ground(at.X + 3, at.Y) - ground) + MathF.Abs(Ground(at.X, at.Y + 3) - ground);
+            // Both ways: above a cliff the ground is level on one side only.
+            float Rise(float x, float z) => MathF.Max(MathF.Abs(Ground(at.X + x, at.Y + z) - ground), MathF.Abs(Ground(at.X - x, at.Y - z) - ground));
+            float steep = afloat ? 0 : Rise(3, 0) + Rise(0, 3);
             if (steep > steepest) continue;
             if (square) turn = MathF.Round(turn / 90) * 90 + 12;
             var rotation = Maths.FromAngles(0, turn, 0);

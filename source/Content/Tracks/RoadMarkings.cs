@@ -10,8 +10,13 @@ sealed class RoadMarkings(Course course, RoadStyle style)
 
     /// <summary>Stations on the way to each sharp bend: arrows on the road at the last of them, boards that count down before.</summary>
     static readonly int[] arrowsBefore = [5, 9, 13], boardsBefore = [13, 25, 37];
+    /// <summary>Stations that lie under one of them.</summary>
+    const int ArrowLength = 3, ForkArrowLength = 6, SponsorLength = 3, LongestMend = 3, SpillLength = 2;
+    const int SponsorsEvery = 60;
 
-    readonly (int At, int Straight)[] bends = [.. SharpBends(course)];
+    /// <summary>Where they begin, and whether they point left (-1), right (1) or both ways (0).</summary>
+    readonly (int At, int To)[] arrows = [.. ForkArrows(course), .. BendArrows(course)];
+    readonly (int At, int Side, int Bars)[] countdowns = [.. Countdowns(course)];
 
     /// <summary>The chequered finish line and the start grid behind brackets.</summary>
     public void Line(ShapeBuilder mesh)
@@ -43,53 +48,77 @@ sealed class RoadMarkings(Course course, RoadStyle style)
         }
     }
 
+    static IEnumerable<(int At, int To)> ForkArrows(Course course)
+    {
+        const int before = 8;
+        for (int i = 0; i < course.Stations.Length; i++)
+            if (course[i + before].Stretch is { Fork: true } && course[i + before - 1].Stretch is not { Fork: true }) yield return (i, 0);
+    }
+
+    static IEnumerable<(int At, int To)> BendArrows(Course course) =>
+        from bend in SharpBends(course)
+        from before in arrowsBefore
+        where before < bend.Straight && Enumerable.Range(bend.At - before - SpillLength, ArrowLength + 2 * SpillLength).All(i => course[i].Stretch is null or { Road: Paving.Asphalt })
+        select (bend.At - before, MathF.Sign(course[bend.At].Bend));
+
+    /// <summary>Where boards count down to a bend, on its outside.</summary>
+    static IEnumerable<(int At, int Side, int Bars)> Countdowns(Course course) =>
+        from bend in SharpBends(course)
+        from bars in Enumerable.Range(1, boardsBefore.Length)
+        let at = bend.At - boardsBefore[bars - 1]
+        where at >= 0 && boardsBefore[bars - 1] < bend.Straight && !course.HasTunnel(at)
+        select (at, -MathF.Sign(course[bend.At].Bend), bars);
+
+    /// <summary>Where the feet of those boards stand.</summary>
+    public static IEnumerable<Vector3> CountdownFeet(Course course) => Countdowns(course).Select(board => CountdownFoot(course[board.At], board.Side));
+
+    static Vector3 CountdownFoot(in Station at, int side) => at.At(side * (at.Half + 1), RoadMesh.BarrierHeight + 0.3f);
+
     /// <summary>What tells drivers of the next bend or fork.</summary>
     public void Announce(ShapeBuilder mesh, int first, int end)
     {
-        const int forkArrowBefore = 8;
-        for (int i = first; i < end; i++)
-            if (course[i + forkArrowBefore].Stretch is { Fork: true } && course[i + forkArrowBefore - 1].Stretch is not { Fork: true }) ForkArrow(mesh, course[i].Distance);
-        foreach (var (at, straight) in bends)
+        foreach (var (at, to) in arrows)
         {
-            int to = MathF.Sign(course[at].Bend);
-            foreach (int before in arrowsBefore)
-                if (at - before >= first && at - before < end && before < straight && course[at - before].Stretch is null or { Road: Paving.Asphalt }) Arrow(mesh, course[at - before].Distance, to);
-            for (int bars = 1; bars <= boardsBefore.Length; bars++)
-                if (at - boardsBefore[bars - 1] is var board && board >= first && board < end && boardsBefore[bars - 1] < straight && !course.HasTunnel(board)) Countdown(mesh, course[board], -to, bars);
+            if (at < first || at >= end) continue;
+            if (to == 0) ForkArrow(mesh, course[at].Distance);
+            else Arrow(mesh, course[at].Distance, to);
         }
+        foreach (var (at, side, bars) in countdowns)
+            if (at >= first && at < end) Countdown(mesh, course[at], side, bars);
     }
 
-    /// <summary>A white board with a red bar for each fifty metres.</summary>
+    bool HasArrow(int from, int length) => arrows.Any(arrow => arrow.At < from + length && from < arrow.At + (arrow.To == 0 ? ForkArrowLength : ArrowLength));
+
+    bool HasSponsor(int i)
+    {
+        const float straight = 1f / 400;
+        return i % SponsorsEvery == 25 && MathF.Abs(course[i].Bend) < straight && MathF.Abs(course[i + SponsorLength].Bend) < straight && !HasArrow(i, SponsorLength);
+    }
+
+    /// <summary>A board that says how many metres are left, with a bar for each fifty.</summary>
     void Countdown(ShapeBuilder mesh, Station at, int side, int bars)
     {
-        const float wide = 1.5f, high = 2.3f, above = RoadMesh.BarrierHeight + 0.3f;
+        const float wide = 1.5f, high = 2.3f;
         var right = Vector3.Normalize(at.Right with { Y = 0 }) * (wide / 2);
-        Vector3 foot = at.At(side * (at.Half + 1), above), back = Vector3.Normalize(at.Forward with { Y = 0 }) * -0.03f;
-        mesh.Face(foot - right + Vector3.UnitY * high, foot + right + Vector3.UnitY * high, foot + right, foot - right, new Paint(0xF4F4F0));
+        var foot = CountdownFoot(at, side);
+        mesh.Face(foot - right + Vector3.UnitY * high, foot + right + Vector3.UnitY * high, foot + right, foot - right, new Paint(Vector3.One, WorldTexture.Countdown), new(1f / 3, 1), new((bars - 1) / 3f, 0));
         mesh.Face(foot + right + Vector3.UnitY * high, foot - right + Vector3.UnitY * high, foot - right, foot + right, new Paint(0x47525F));
         RoadMesh.Legs(mesh, foot, right * 0.7f);
-        for (int i = 0; i < bars; i++)
-        {
-            float low = 0.18f + i * 0.68f, rise = 0.3f;
-            mesh.Face(foot - right + back + Vector3.UnitY * (low + 0.34f), foot + right + back + Vector3.UnitY * (low + 0.34f + rise), foot + right + back + Vector3.UnitY * (low + rise), foot - right + back + Vector3.UnitY * low,
-                new Paint(0xE0301F));
-        }
     }
 
     /// <summary>Sponsors on long straights, mended places everywhere.</summary>
     public void Paint(ShapeBuilder mesh, int i)
     {
-        const int sponsorsEvery = 60, mendedEvery = 11;
+        const int mendedEvery = 11;
         if (course[i].Stretch is { Road: not Paving.Asphalt } or { Tunnel: true } || course[i + 4].Stretch is { Road: not Paving.Asphalt }) return;
-        bool straight = MathF.Abs(course[i].Bend) < 1f / 400 && MathF.Abs(course[i + 4].Bend) < 1f / 400;
-        if (straight && i % sponsorsEvery == 25)
+        if (HasSponsor(i))
         {
-            const float reach = 3.6f, length = 14;
+            const float reach = 3.6f, length = 8;
             Station near = course[i], far = course.AtDistance(near.Distance + length);
-            mesh.Face(far.At(-reach, Lift), far.At(reach, Lift), near.At(reach, Lift), near.At(-reach, Lift), new Paint(0xD8D8D8, WorldTexture.Boards),
-                new(1, 0.25f), new(0, i / sponsorsEvery % 4 * 0.25f));
+            mesh.Face(far.At(-reach, Lift), far.At(reach, Lift), near.At(reach, Lift), near.At(-reach, Lift), new Paint(style.Asphalt, WorldTexture.RoadNames),
+                new(0.5f, 0.5f), new(i / SponsorsEvery % 2 * 0.5f, i / SponsorsEvery / 2 % 2 * 0.5f));
         }
-        else if (i > 20 && i % mendedEvery == 3)
+        else if (i > 20 && i % mendedEvery == 3 && !HasArrow(i, LongestMend) && !Enumerable.Range(i - SponsorLength + 1, SponsorLength + LongestMend - 1).Any(HasSponsor))
         {
             // The same grain, newer or older.
             float chance = Noise.At(i, 5), side = (chance - 0.5f) * (course[i].Asphalt - 2) * 1.7f, length = 3 + 6 * Noise.At(i, 6), width = 1.4f + 1.8f * Noise.At(i, 7);

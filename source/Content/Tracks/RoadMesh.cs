@@ -187,7 +187,12 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         var ground = new Paint(earth, WorldTexture.Ground);
         Across(mesh, i, next, side, new(road - 0.05f, 0), new(crest, high), ground, 0, 0.1f, 6);
         Across(mesh, i, next, side, new(crest, high), new(verge, -0.02f, Color: beside * 0.86f), ground, 0.1f, 0.2f, 6);
-        if (!isFar) Across(mesh, i, next, side, new(road - fromEdge - chalk, RoadMarkings.Lift), new(road - fromEdge, RoadMarkings.Lift), new(0xF2EEE2, WorldTexture.Ground), 0, 0.1f, 6);
+        if (isFar) return;
+        // As wide where the road widens.
+        Vector3 Line(in Station at, float inwards) => at.At(side * (at.Asphalt - fromEdge - inwards), RoadMarkings.Lift);
+        Station near = course[i], far = course[next];
+        var (left, right) = side > 0 ? (chalk, 0f) : (0f, chalk);
+        mesh.Face(Line(far, left), Line(far, right), Line(near, right), Line(near, left), new(0xF2EEE2, WorldTexture.Ground), new(0.1f, 0.7f));
     }
 
     /// <summary>A boardwalk ends in a beam.</summary>
@@ -237,7 +242,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         Paving before = course[i - 1].Stretch?.Road ?? Paving.Asphalt, after = course[i].Stretch?.Road ?? Paving.Asphalt;
         if (before == after) return;
         const int pieces = 26;
-        const float nearest = 0.5f, deepest = 4, stone = 0.55f;
+        const float nearest = 0.5f, deepest = 4, stone = 0.55f, overlap = -0.12f, justAbove = 0.005f;
         int way = after == Paving.Asphalt ? 1 : -1;
         var kind = after == Paving.Asphalt ? before : after;
         float at = course[i].Distance, edge = course[i].Asphalt;
@@ -248,18 +253,18 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             return;
         }
         var (paint, tile) = LookOf(kind);
-        // The surface's own grain goes on to its uneven end.
+        // The surface's own grain goes on to its uneven end. It begins a little earlier: edge to edge, one would see through between them.
         float scale = MathF.Round(course.Length / tile) / course.Length, begins = at * scale % 1;
         int Corner(int k, float beyond)
         {
             var station = course.AtDistance(at + way * beyond);
             float side = k * 2f / pieces - 1;
-            return mesh.Add(station.At(edge * side, beyond > 0 ? RoadMarkings.Lift : 0), station.Up, new(edge / tile * (side + 1), begins + way * beyond * scale), paint);
+            return mesh.Add(station.At(edge * side, beyond > 0 ? RoadMarkings.Lift : justAbove), station.Up, new(edge / tile * (side + 1), begins + way * beyond * scale), paint);
         }
         float Reach(int k) => nearest + deepest * Noise.Smooth(k * 0.3f, i) * (0.7f + 0.3f * Noise.Smooth(k * 0.9f + 9, i));
         for (int k = 0; k < pieces; k++)
-            if (way > 0) mesh.Quad(Corner(k, Reach(k)), Corner(k + 1, Reach(k + 1)), Corner(k + 1, 0), Corner(k, 0));
-            else mesh.Quad(Corner(k, 0), Corner(k + 1, 0), Corner(k + 1, Reach(k + 1)), Corner(k, Reach(k)));
+            if (way > 0) mesh.Quad(Corner(k, Reach(k)), Corner(k + 1, Reach(k + 1)), Corner(k + 1, overlap), Corner(k, overlap));
+            else mesh.Quad(Corner(k, overlap), Corner(k + 1, overlap), Corner(k + 1, Reach(k + 1)), Corner(k, Reach(k)));
     }
 
     /// <summary>What the road parts round: a wall, a lawn, and arrows at its tip.</summary>

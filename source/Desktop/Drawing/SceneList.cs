@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Overdrift.Desktop;
 
 /// <summary>What is drawn in which order.</summary>
-enum DrawOrder { Gloss, World, Leaves, Water, Floor, Mirror, SeeThrough }
+enum DrawOrder { Gloss, World, Leaves, Water, Floor, Mirror, SeeThrough, Faded }
 
 /// <summary>Finds what a view sees and puts alike things together, so that one call draws them all.</summary>
 sealed class SceneList
@@ -93,8 +93,8 @@ sealed class SceneList
     {
         var stage = run.Surface switch
         {
+            _ when faded => DrawOrder.Faded,
             Surface.Glass or Surface.Unlit or Surface.Glow => DrawOrder.SeeThrough,
-            _ when faded => DrawOrder.SeeThrough,
             Surface.Gloss => DrawOrder.Gloss,
             Surface.Leaves => DrawOrder.Leaves,
             Surface.Water => DrawOrder.Water,
@@ -102,14 +102,14 @@ sealed class SceneList
             Surface.Mirror => DrawOrder.Mirror,
             _ => DrawOrder.World,
         };
-        if (castersOnly && stage is DrawOrder.SeeThrough or DrawOrder.Water) return;
+        if (castersOnly && stage is DrawOrder.SeeThrough or DrawOrder.Faded or DrawOrder.Water) return;
         if (wantedCount == wanted.Length)
         {
             Array.Resize(ref wanted, wantedCount * 2);
             Array.Resize(ref order, wantedCount * 2);
         }
         // See-through things from far to near, the others beside their like.
-        uint place = stage == DrawOrder.SeeThrough ? ~BitConverter.SingleToUInt32Bits(distance) : (uint)mesh.Number;
+        uint place = stage >= DrawOrder.SeeThrough ? ~BitConverter.SingleToUInt32Bits(distance) : (uint)mesh.Number;
         order[wantedCount] = (ulong)stage << 60 | (ulong)place << 28 | (uint)(run.FirstIndex & 0xFFFFFFF);
         wanted[wantedCount++] = new(mesh, run, foundCount, stage);
     }
@@ -221,14 +221,14 @@ sealed class SceneList
         return false;
     }
 
-    /// <summary>Everything of a stage, with the shader that its surface wants.</summary>
-    public void Draw(DrawOrder stage, Func<Surface, Shader> choose)
+    /// <summary>Everything of a stage, with the shader that its surface wants, if any.</summary>
+    public void Draw(DrawOrder stage, Func<Surface, Shader?> choose)
     {
         for (int i = 0; i < batches.Count; i++)
         {
             var batch = batches[i];
-            if (batch.Order != stage) continue;
-            choose(batch.Surface).Use();
+            if (batch.Order != stage || choose(batch.Surface) is not { } shader) continue;
+            shader.Use();
             batch.Mesh.Draw(batch.FirstIndex, batch.IndexCount, batch.FirstInstance, batch.Count);
         }
     }

@@ -26,6 +26,7 @@ sealed class ScenePass
     readonly ConditionalWeakTable<Sky, Thrift> everyThrift = [];
     readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, mirror, turned, unlit, glow, sky, plainSky;
     readonly Func<Surface, Shader> solid, seeThrough, still;
+    readonly Func<Surface, Shader?> covers;
     Target? upsideDown;
     /// <summary>Lamps are lit: the road shows it.</summary>
     bool isNight;
@@ -40,7 +41,7 @@ sealed class ScenePass
         string reflections = quality.Reflections ? "REFLECTIONS" : "NO_REFLECTIONS";
         world = Shaders.Load("world", shadow);
         string dark = quality.Reflections ? "NIGHT" : "DAY";
-        night = Shaders.Load("world", shadow, dark, "DAMP", Gpu.IsSoftware ? "SHORT_STREAKS" : "LONG_STREAKS");
+        night = Shaders.Load("world", shadow, dark, "DAMP");
         nightLand = Shaders.Load("world", shadow, dark);
         leaves = Shaders.Load("world", shadow, "SWAYS");
         gloss = Shaders.Load("gloss", shadow, reflections);
@@ -55,14 +56,19 @@ sealed class ScenePass
         plainSky = Shaders.Load("sky");
         solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, Surface.Mirror => mirror, Surface.Leaves => leaves, Surface.Road when isNight => night, Surface.Land when isNight => nightLand, _ => world };
         still = surface => surface switch { Surface.Water => water, Surface.Leaves => leaves, _ => world };
-        seeThrough = ChooseSeeThrough;
+        seeThrough = surface => surface switch { Surface.Glass => glass, Surface.Unlit => unlit, Surface.Glow => glow, Surface.Gloss => gloss, _ => world };
+        covers = surface => surface is Surface.Glass or Surface.Unlit or Surface.Glow ? null : seeThrough(surface);
     }
 
-    Shader ChooseSeeThrough(Surface surface)
+    /// <summary>A fading car still hides its own wheels and far side: how near it is goes first.</summary>
+    void DrawFaded()
     {
-        // A fading car still hides its own far side.
-        Gl.DepthMask(surface is Surface.Gloss or Surface.World);
-        return surface switch { Surface.Glass => glass, Surface.Unlit => unlit, Surface.Glow => glow, Surface.Gloss => gloss, _ => world };
+        Gl.DepthMask(true);
+        Gl.ColorMask(false, false, false, false);
+        seen.Draw(DrawOrder.Faded, covers);
+        Gl.ColorMask(true, true, true, true);
+        Gl.DepthMask(false);
+        seen.Draw(DrawOrder.Faded, seeThrough);
     }
 
     /// <summary>Its own, or that of the place.</summary>
@@ -87,7 +93,11 @@ sealed class ScenePass
         isNight = light.Stars > 0;
         surroundings = everySurroundings.GetOrCreateValue(light);
         int before = Gpu.Triangles;
-        if (quality.Reflections) surroundings.Follow(view, painted, this, alone: camera.Target != null);
+        if (quality.Reflections)
+        {
+            surroundings.Follow(view, painted, this, alone: camera.Target != null);
+            if (isNight) surroundings.ShineOnRoad();
+        }
         Gpu.PartEnded?.Invoke("reflections");
         int mirrored = Gpu.Triangles - before;
         if (quality.Shadow > 0) shadows.Draw(ref view, light, camera.LayerMask);
@@ -115,9 +125,10 @@ sealed class ScenePass
         Gpu.BlendOver();
         Gl.Disable(EnableCap.CullFace);
         surroundings.Bind();
-        seen.Draw(DrawOrder.SeeThrough, seeThrough);
-        Gpu.PartEnded?.Invoke("see-through");
         Gl.DepthMask(false);
+        seen.Draw(DrawOrder.SeeThrough, seeThrough);
+        if (seen.Has(DrawOrder.Faded)) DrawFaded();
+        Gpu.PartEnded?.Invoke("see-through");
         sprites.Draw(view, light, camera.LayerMask);
         Gl.DepthMask(true);
         Gl.Disable(EnableCap.Blend);

@@ -38,8 +38,8 @@ sealed class Cube
         if (depth != 0) Gl.DeleteRenderbuffer(depth);
     });
 
-    /// <summary>The shaders' "reflections" are this from now on.</summary>
-    public void Bind() => Gpu.Bind(2, TextureTarget.TextureCubeMap, texture);
+    /// <summary>The shaders' "reflections" are this from now on, or what another unit is for.</summary>
+    public void Bind(int unit = Shader.Reflections) => Gpu.Bind(unit, TextureTarget.TextureCubeMap, texture);
 
     public void BindSide(int side)
     {

@@ -44,6 +44,7 @@ sealed class SoftSprites
 
     /// <summary>Size against distance from which a round one is worth more corners than four.</summary>
     const float SeemsLarge = 0.1f;
+
     /// <summary>Eight corners, clockwise, that leave out only what is empty of a round shape.</summary>
     static readonly Vector2[] rim = [new(-Cut, 1), new(Cut, 1), new(1, Cut), new(1, -Cut), new(Cut, -1), new(-Cut, -1), new(-1, -Cut), new(-1, Cut)];
     const float Cut = 0.343f;
@@ -218,7 +219,7 @@ sealed class SoftSprites
         var (min, max) = SoftShapes.PlaceOf(shape);
         if (SoftShapes.IsRound(shape) && across.LengthSquared() > SeemsLarge * SeemsLarge * Vector3.DistanceSquared(middle, eye))
         {
-AddRound(middle, across, along, (min + max) / 2, (max - min) / 2, color);
+            AddRound(middle, across, along, (min + max) / 2, (max - min) / 2, color);
             return;
         }
         AddCorners(middle - across + along, middle + across + along, middle + across - along, middle - across - along, min, max, color, color);

@@ -12,11 +12,12 @@ sealed class Surroundings
     const int Size = 128;
     /// <summary>Metres: beyond the first it is drawn anew bit by bit, beyond the second at once.</summary>
     const float Stale = 50, Elsewhere = 250;
-    /// <summary>Frames between two sides.</summary>
-    const int Pause = 5;
+    /// <summary>Frames between two sides; and without any picture, after which nobody remembers the last.</summary>
+    const int Pause = 5, Unseen = 30;
     const float Reach = 150, GroundReach = 100, Detail = 0.25f;
     /// <summary>At once and in one picture there is only room for the ground and what stands close and large; the rest follows.</summary>
     const float DetailAtFirst = 0.04f, GroundAtFirst = 20;
+    const float NearTunnel = 40;
     /// <summary>Metres from the eye to what is looked at.</summary>
     const float CarAhead = 5;
 
@@ -29,10 +30,16 @@ sealed class Surroundings
     readonly SceneList scenery = new();
     Cube shown = new(Size, withDepth: true), next = new(Size, withDepth: true);
     Vector3 middle, nextMiddle;
+    readonly RoadShine road = new();
     int side = -1, pause;
+    long lastFrame;
     bool drawn;
 
-    public void Bind() => shown.Bind();
+    public void Bind()
+    {
+        shown.Bind();
+        road.Bind();
+    }
 
     /// <summary>Call before the view's own drawing: it changes target and view.</summary>
     /// <param name="alone">No other picture follows from here: all has to be there at once.</param>
@@ -40,28 +47,38 @@ sealed class Surroundings
     {
         var at = new Vector3(view.Eye.X, view.Eye.Y, view.Eye.Z) + new Vector3(view.Forward.X, 0, view.Forward.Z) * CarAhead;
         float moved = Vector3.Distance(at, middle);
-        if (!drawn || moved > Elsewhere)
+        bool unseen = drawn && moved > Stale && Clock.FrameCount - lastFrame > Unseen;
+        lastFrame = Clock.FrameCount;
+        if (!drawn || moved > Elsewhere || unseen)
         {
+            bool whole = alone || unseen;
             (drawn, nextMiddle) = (true, at);
-            for (side = 0; side < 6; side++) DrawSide(view, painted, pass, whole: alone);
-            Finish();
-            if (!alone) side = 0;
+            for (side = 0; side < 6; side++) DrawSide(view, painted, pass, whole);
+            Finish(atOnce: true);
+            if (!whole) side = 0;
         }
         else if (side >= 0)
         {
             if (--pause > 0) return;
             pause = Pause;
             DrawSide(view, painted, pass, whole: true);
-            if (++side == 6) Finish();
+            if (++side == 6) Finish(atOnce: false);
         }
         else if (moved > Stale) (side, nextMiddle) = (0, at);
     }
 
-    void Finish()
+    /// <summary>Once a frame where the road mirrors them.</summary>
+    public void ShineOnRoad() => road.Follow(shown);
+
+    void Finish(bool atOnce)
     {
         next.Blur();
+        if (!IsAtTunnel(nextMiddle)) road.Begin(atOnce);
         (shown, next, middle, side) = (next, shown, nextMiddle, -1);
     }
+
+    /// <summary>Its yellow lamps would lie on the street outside: there the road keeps what it mirrored before.</summary>
+    static bool IsAtTunnel(Vector3 place) => Scenes.FindAll<Roof>().Any(roof => roof.IsTunnel && Vector3.Distance(roof.Node.Position, place) < NearTunnel);
 
     void DrawSide(in ViewBlock from, SkyCube painted, ScenePass pass, bool whole)
     {

@@ -64,4 +64,10 @@ public enum WorldTexture
     Shops,
     /// <summary>A frozen lake with cracks and blown snow; 1 = 17 m.</summary>
     Ice,
+    /// <summary>Four more sponsors, like <see cref="Boards"/>.</summary>
+    MoreBoards,
+    /// <summary>Three boards side by side: 50, 100 and 150 m to the next bend; each 1.5 : 2.3 wide.</summary>
+    Countdown,
+    /// <summary>The first four sponsors' names in worn paint on asphalt, two by two; each 7 m wide and 8 m long.</summary>
+    RoadNames,
 }

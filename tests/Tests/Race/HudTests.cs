@@ -194,6 +194,13 @@ public class HudTests : LoadedGame
             Race(swap % 2 == 0 ? "BACDEF" : "ABCDEF", 15);
             Assert.Equal(("A", true), (Line(1), hud._rankInfoBgList[0].Node.Active));
         }
+        // Others who change places for good bring nobody else's moment with them.
+        for (int swap = 0; swap < 6; swap++)
+        {
+            Race(swap % 2 == 0 ? "ABDCEF" : "BADCEF", 15);
+            Assert.Equal("A", Line(1));
+        }
+        Assert.Equal(("D", "C"), (Line(3), Line(4)));
         Race("BACDEF", 40);
         Assert.Equal(("B", "A", true), (Line(1), Line(2), hud._rankInfoBgList[1].Node.Active));
     }

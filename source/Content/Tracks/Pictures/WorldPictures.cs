@@ -30,7 +30,10 @@ static class WorldPictures
                 WorldTexture.Hay => Draw(WallPictures.Hay),
                 WorldTexture.Pickets => Draw(WallPictures.Pickets),
                 WorldTexture.Barrier => Draw(Barrier),
-                WorldTexture.Boards => Boards(),
+                WorldTexture.Boards => BoardPictures.First(),
+                WorldTexture.MoreBoards => BoardPictures.Second(),
+                WorldTexture.RoadNames => BoardPictures.OnRoad(),
+                WorldTexture.Countdown => BoardPictures.Countdown(),
                 WorldTexture.Crowd => Draw(Crowd),
                 WorldTexture.Banner => Banner(),
                 WorldTexture.Windows => Draw(Windows),
@@ -89,7 +92,7 @@ static class WorldPictures
     /// <summary>A soft bell of this width round a place.</summary>
     public static float Bell(float x, float width) => MathF.Exp(-x * x / (width * width));
 
-    static Vector3 Asphalt(float u, float v)
+    public static Vector3 Asphalt(float u, float v)
     {
         const float width = 16;
         float metres = (u - 0.5f) * width;
@@ -231,26 +234,6 @@ static class WorldPictures
         float x = MathF.Abs(shifted - MathF.Floor(shifted) - 0.5f), y = MathF.Abs(v * rows - row - 0.5f), edge = MathF.Max(x, y * 1.05f);
         float light = 0.52f + 0.2f * (Noise.At(column, row * 3 + 1) - 0.5f) + (Spots(u, v, 32, 2) - 0.4f) * 0.12f;
         return new Vector3(light, light * 0.97f, light * 0.92f) * (0.55f + 0.45f * Noise.Step(0.49f, 0.38f, edge));
-    }
-
-    static SKBitmap Boards()
-    {
-        (string Name, SKColor Text, Vector3 Ground, Vector3 Slash)[] sponsors =
-        [
-            ("ZEPHYRO", new(0x1A, 0x1D, 0x26), new(1, 0.76f, 0.12f), new(1, 0.86f, 0.4f)),
-            ("LUMORA", SKColors.White, new(0.06f, 0.10f, 0.24f), new(0.95f, 0.25f, 0.35f)),
-            ("KITE COLA", SKColors.White, new(0.94f, 0.23f, 0.18f), new(1, 0.4f, 0.3f)),
-            ("TORQUA", SKColors.White, new(0.07f, 0.62f, 0.62f), Vector3.One),
-        ];
-        var bitmap = Draw((u, v) =>
-        {
-            int row = (int)(v * 4);
-            float slash = (u + (v * 4 - row) * 0.12f) % 1;
-            return slash > 0.93f ? sponsors[row].Slash : sponsors[row].Ground;
-        });
-        // A board is four times as wide as its quarter of the picture is high.
-        for (int i = 0; i < sponsors.Length; i++) Stamp(bitmap, sponsors[i].Name, sponsors[i].Text, new(0, i * Size / 4, Size * 0.9f, (i + 1) * Size / 4), 1);
-        return bitmap;
     }
 
     static SKBitmap Banner()

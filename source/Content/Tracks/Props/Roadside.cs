@@ -9,8 +9,7 @@ static class Roadside
 
     public static IEnumerable<Prop> All =>
     [
-        new("Board1", 3, m => Board(m, 0), Range: 420), new("Board2", 3, m => Board(m, 1), Range: 420),
-        new("Board3", 3, m => Board(m, 2), Range: 420), new("Board4", 3, m => Board(m, 3), Range: 420),
+        .. Enumerable.Range(0, 2 * BoardPictures.Sponsors).Select(sponsor => new Prop($"Board{sponsor + 1}", 3, m => Board(m, sponsor), Range: 420)),
         new("Lamp", 1, Lamp, Range: 280),
         new("NeonLamp", 1, NeonLamp, Range: 200),
         new("Lantern", 1, Lantern, Range: 200),
@@ -37,7 +36,7 @@ static class Roadside
     {
         foreach (int side in (int[])[-1, 1]) m.Box(new(side * 2.4f, 0.6f, 0.1f), new(0.08f, 1.1f, 0.08f), new Paint(0x47525F));
         m.Box(new(0, 1.85f, 0.08f), new(3.12f, 0.86f, 0.05f), white);
-        m.Face(new(-3, 2.6f, 0), new(3, 2.6f, 0), new(3, 1.1f, 0), new(-3, 1.1f, 0), new Paint(Vector3.One, WorldTexture.Boards), new(1, 0.25f), new(0, sponsor * 0.25f));
+        m.Face(new(-3, 2.6f, 0), new(3, 2.6f, 0), new(3, 1.1f, 0), new(-3, 1.1f, 0), new Paint(Vector3.One, sponsor < BoardPictures.Sponsors ? WorldTexture.Boards : WorldTexture.MoreBoards), new(1, 0.25f), new(0, sponsor % BoardPictures.Sponsors * 0.25f));
     }
 
     static void Lamp(ShapeBuilder m)
@@ -182,9 +181,11 @@ static class Roadside
         for (int i = 0; i < 2; i++)
         {
             float y = 0.5f + i * 0.6f, z = i * 1.1f;
-            m.Box(new(0, y - 1, z), new(5.6f, 1, 0.5f), new Paint(0xC9CED6));
+            m.Box(new(0, y - 1, z), new(5.6f, 1, 0.5f), new Paint(0xC08C5C, WorldTexture.Planks));
             m.Face(new(-5.5f, y + 1.2f, z + 0.1f), new(5.5f, y + 1.2f, z + 0.1f), new(5.5f, y, z - 0.1f), new(-5.5f, y, z - 0.1f), crowd, new(1.4f, 0.25f), new(i * 0.3f, i * 0.25f));
         }
+        // The road may come by behind them.
+        m.Face(new(5.5f, 2.3f, 1.3f), new(-5.5f, 2.3f, 1.3f), new(-5.5f, 1.1f, 1.3f), new(5.5f, 1.1f, 1.3f), crowd, new(1.4f, 0.25f), new(0.6f, 0.5f));
         foreach (int side in (int[])[-1, 1]) TwoSided(m, new(side * 4, 4.6f, 1.2f), new(side * 4 + 1.3f, 4.4f, 1.3f), new(side * 4 + 1.3f, 3.5f, 1.3f), new(side * 4, 3.7f, 1.2f), Paint.Tint);
         foreach (int side in (int[])[-1, 1]) m.Tube(new(side * 4, 1, 1.2f), new(side * 4, 4.7f, 1.2f), 0.08f, 0.06f, 3, steel);
     }

@@ -7,10 +7,10 @@ namespace Overdrift.Desktop;
 public sealed class Shader
 {
     /// <summary>A sampler of this name reads from the unit of this place.</summary>
-    public static readonly string[] Units = ["worldTextures", "shadowMap", "reflections", "picture", "picture2", "picture3", "picture4"];
+    public static readonly string[] Units = ["worldTextures", "shadowMap", "reflections", "picture", "picture2", "picture3", "picture4", "roadShine"];
 
-    /// <summary>Unit of the samplers "picture", "picture2", …</summary>
-    public const int Picture = 3;
+    /// <summary>Units of samplers; from the last on those of "picture", "picture2", …</summary>
+    public const int RoadShine = 7, Reflections = 2, Picture = 3;
 
     /// <summary>Vertex part of every full-screen pass; gives <c>vec2 uv</c>, (0, 0) at the bottom left.</summary>
     public const string FullScreen = """

@@ -1,8 +1,8 @@
 // Paints one side of the sky's cube.
 #include view.glsl
+#include cube.glsl
 in vec2 uv;
 out vec4 light;
-uniform int side;
 uniform vec4 skyTop;
 uniform vec4 skyMiddle;
 uniform vec4 skyHorizon;
@@ -42,15 +42,6 @@ float ridge(float turn, float detail, float seed) {
         strength *= 0.5;
     }
     return sum;
-}
-
-vec3 directionOf(vec2 c) {
-    if (side == 0) return vec3(1, -c.y, -c.x);
-    if (side == 1) return vec3(-1, -c.y, c.x);
-    if (side == 2) return vec3(c.x, 1, c.y);
-    if (side == 3) return vec3(c.x, -1, -c.y);
-    if (side == 4) return vec3(c.x, -c.y, 1);
-    return vec3(-c.x, -c.y, -1);
 }
 
 // A soft-edged rectangle of light.

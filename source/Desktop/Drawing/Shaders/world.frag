@@ -26,18 +26,12 @@ vec3 headlights(vec3 way) {
 }
 
 #ifdef DAMP
-uniform samplerCube reflections;
-// Smooth with use, dark and a little damp: signs and windows stand in it as long soft streaks.
+uniform samplerCube roadShine;
+// Smooth with use, dark and a little damp.
 vec3 mirrored(vec3 way, float grain) {
     vec3 down = normalize(way);
     float rim = 1.0 - clamp(-down.y, 0.0, 1.0);
-    vec3 up = vec3(down.x, abs(down.y) * 0.8 + 0.06, down.z);
-    vec3 seen = textureLod(reflections, up, 3.0).rgb;
-#ifdef LONG_STREAKS
-    seen += textureLod(reflections, up + vec3(0, 0.16, 0), 2.4).rgb + textureLod(reflections, up + vec3(0, 0.36, 0), 3.0).rgb;
-#else
-    seen *= 2.0;
-#endif
+    vec3 seen = 2.2 * texture(roadShine, vec3(down.x, abs(down.y) * 0.8 + 0.06, down.z)).rgb;
     rim *= rim;
     // Beside a neon wheel the road is bright, not white.
     seen /= 1.0 + 0.4 * max(seen.r, max(seen.g, seen.b));

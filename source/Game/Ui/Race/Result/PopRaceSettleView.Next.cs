@@ -1,3 +1,4 @@
+using static Overdrift.Tables.StageConstant;
 using ConditionType = Overdrift.Tables.StageConstant.ConditionType;
 
 namespace Overdrift.Game;
@@ -21,6 +22,7 @@ public sealed partial class PopRaceSettleView
 
     string missing()
     {
+        if (type == CompetitionType.KNOCKOUT) return "倒计时结束时在最后";
         var goal = _stageData._passCondition[0];
         if (goal._type == ConditionType.RANK) return $"还差 {_raceStatistics!._finalRank - (int)goal._value} 名";
         float late = StageBiz.timeWithPenalties(_raceStatistics!) - goal._value;

@@ -3,38 +3,41 @@ namespace Overdrift.Game;
 /// <summary>The order of the drivers as eyes can follow it: who swap places side by side stand still until one of them has got away.</summary>
 public sealed class CalmPlaces
 {
-    /// <summary>Seconds that a new order lasts before it is shown, and metres between two drivers that show it at once.</summary>
+    /// <summary>Seconds that somebody stays before another until it is shown, and metres between them that show it at once.</summary>
     const float Lasts = 0.4f, Wide = 2;
 
-    float differs;
+    /// <summary>For how long each driver has been before one who is still shown before him. Every two have a time of their own: a third who passes shows nobody else's moment.</summary>
+    readonly Dictionary<(CarInfo Front, CarInfo Back), float> passed = [];
 
     /// <summary>Who is out of the race stays behind all others.</summary>
     public List<CarInfo> Shown { get; } = [];
 
     public void Follow(List<CarInfo> order, List<CarBase> cars, float dt)
     {
-        differs = IsShown(order) ? 0 : differs + dt;
-        if (differs == 0 || differs < Lasts && Shown.Count > 0 && !IsWide(order, cars)) return;
-        differs = 0;
-        Shown.RemoveAll(order.Contains);
-        Shown.InsertRange(0, order);
+        foreach (var driver in order)
+            if (!Shown.Contains(driver)) Shown.Add(driver);
+        for (int back = 1; back < Shown.Count; back++)
+            for (int front = 0; front < back; front++)
+            {
+                var pair = (Shown[back], Shown[front]);
+                passed[pair] = IsBefore(Shown[back], Shown[front], order) ? passed.GetValueOrDefault(pair) + dt : 0;
+            }
+        for (int next = 1; next < Shown.Count; next++)
+            for (int i = next; i > 0 && HasGotAway(Shown[i], Shown[i - 1], cars); i--)
+            {
+                passed[(Shown[i], Shown[i - 1])] = 0;
+                (Shown[i], Shown[i - 1]) = (Shown[i - 1], Shown[i]);
+            }
     }
 
-    bool IsShown(List<CarInfo> order)
+    static bool IsBefore(CarInfo one, CarInfo other, List<CarInfo> order)
     {
-        for (int i = 0; i < order.Count; i++)
-            if (i >= Shown.Count || Shown[i] != order[i]) return false;
-        return true;
+        int place = order.IndexOf(one), others = order.IndexOf(other);
+        return place >= 0 && (others < 0 || place < others);
     }
 
-    /// <summary>Somebody has passed another and is well before him.</summary>
-    bool IsWide(List<CarInfo> order, List<CarBase> cars)
-    {
-        for (int i = 1; i < order.Count; i++)
-            for (int before = 0; before < i; before++)
-                if (Shown.IndexOf(order[i]) < Shown.IndexOf(order[before]) && Left(order[i], cars) - Left(order[before], cars) > Wide) return true;
-        return false;
-    }
+    bool HasGotAway(CarInfo one, CarInfo other, List<CarBase> cars) =>
+        passed.GetValueOrDefault((one, other)) is > 0 and var time && (time >= Lasts || Left(other, cars) - Left(one, cars) > Wide);
 
     static float Left(CarInfo driver, List<CarBase> cars)
     {

@@ -43,7 +43,8 @@ public sealed class TimeLeft : IFirRacingItem
     void showGap()
     {
         float late = _view._carDistance / MathF.Max(pace, SlowestPace) * Maths.KilometresPerHour;
-        (gap.text, gap.Color) = ((late > 0 ? "落后 " : "领先 ") + MathF.Abs(late).ToString("0.0", CultureInfo.InvariantCulture), late > 0 ? behind : ahead);
+        string seconds = MathF.Abs(late).ToString("0.0", CultureInfo.InvariantCulture);
+        (gap.text, gap.Color) = seconds == "0.0" ? ("不分先后", Vector4.One) : late > 0 ? ($"落后 {seconds} 秒", behind) : ($"领先 {seconds} 秒", ahead);
     }
 
     void showLap()
