@@ -72,12 +72,13 @@ public class ComputerDriverTests : LoadedGame
         Assert.Empty(watch.Bumps);
     }
 
-    /// <summary>Metres that the rival was ahead a moment ago and is now, metres beside then, and what is left of the player's 40 m/s when he touches it with his nose.</summary>
+    /// <summary>Metres that the rival was ahead a moment ago and is now, metres beside then, the rival's speed, and what is left of the player's 40 m/s when he touches it with his nose.</summary>
     [Theory]
-    [InlineData(-10, 3, 2, 40)]
-    [InlineData(12, 5, 0, 16)]
-    [InlineData(12, 5, 4, 40)]
-    public void Only_who_is_to_blame_for_a_touch_pays(float before, float now, float beside, float left)
+    [InlineData(-10, 3, 2, 10, 40)]
+    [InlineData(12, 5, 0, 10, 16)]
+    [InlineData(12, 5, 0, 35, 28)]
+    [InlineData(12, 5, 4, 10, 40)]
+    public void Only_who_is_to_blame_for_a_touch_pays_and_keeps_most_of_the_others_pace(float before, float now, float beside, float its, float left)
     {
         var race = HeadlessRace.Stage(2);
         race.Hud.Driver = null;
@@ -90,6 +91,7 @@ public class ComputerDriverTests : LoadedGame
         other.Position = own.Position + own.Forward * now + own.Right * 0.5f;
         rival.getWpTrack()!.update(other.Position, other.Forward, 0);
         player.getMoveComp()!.setSpeed(40);
+        rival.getMoveComp()!.setSpeed(its);
         player.onEvent(Event.EVENT_COLLISION_DETECT, new Contact(rival.getBody()!.Get<BoxCollider>()!, other.Position, -own.Forward));
         Assert.Equal(left, player.getMoveComp()!.getSpeed(), 0.1f);
     }

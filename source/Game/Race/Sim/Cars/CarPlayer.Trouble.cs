@@ -10,8 +10,8 @@ public partial class CarPlayer
     const float SteadyPush = 2;
     /// <summary>Metres that two cars may overlap.</summary>
     const float StillTouching = 0.02f;
-    /// <summary>A head-on hit against another car costs less than one against a wall, and no slanting one costs more than it.</summary>
-    const float HeadOn = -0.8f, AgainstCar = 0.6f;
+    /// <summary>A head-on hit against another car costs less than one against a wall, and no slanting one costs more than it. That car gives way: a share of its pace is left.</summary>
+    const float HeadOn = 0.8f, AgainstCar = 0.6f, OfThePaceAhead = 0.8f;
 
     /// <summary>The share of its angle by which a wall throws a nose round that hits it squarely, slanting ones less: only what is left costs speed.</summary>
     const float ThrownRound = 0.7f;
@@ -97,9 +97,13 @@ public partial class CarPlayer
         _collision_timestamp = _eclipseTime;
         ComeRound(thrown);
         if (hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE))) return;
-        float squarely = MathF.Min(0, Vector3.Dot(c.Normal, _target!.Forward));
-        if (c.Other!.Node.Layer == LayerManager.LAYER_CAR) squarely = squarely <= HeadOn ? squarely * AgainstCar : MathF.Max(squarely, HeadOn * AgainstCar);
-        _move!.addSpeedImmediate(squarely * _move.getSpeed());
+        float squarely = -MathF.Min(0, Vector3.Dot(c.Normal, _target!.Forward)), speed = _move!.getSpeed();
+        if (Touched(c) is { _move: { } other })
+        {
+            squarely = squarely >= HeadOn ? squarely * AgainstCar : MathF.Min(squarely, HeadOn * AgainstCar);
+            squarely = Math.Clamp(1 - OfThePaceAhead * other.getSpeed() / speed, 0, squarely);
+        }
+        _move.addSpeedImmediate(-squarely * speed);
     }
 
     /// <summary>The car that a contact is with; null for a wall.</summary>
