@@ -429,6 +429,35 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
+    public void The_last_lap_is_told_once_nothing_is_counted()
+    {
+        Open(CompetitionType.TIME, cars: 1);
+        var word = hud._transform.Need("LastLap")!;
+        hud.timeCountDownNum(1);
+        hud.setCircle(2);
+        Frames(10);
+        Assert.False(word.Active);
+        Frames(70);
+        Assert.True(word.Active);
+        Frames(110);
+        Assert.False(word.Active);
+    }
+
+    [Fact]
+    public void Who_has_finished_is_no_longer_counted_down()
+    {
+        Open(CompetitionType.ITEM_RANK);
+        void Tell(int type, string key, int value) => EventCenter.Instance.send(ViewConstant.ViewId.RACE, type, (key, value));
+        var label = hud._itemCountDownNumInfor!.Need("ItemCountDown/Label")!;
+        Tell(ViewEventConstant.CUTDOWN_NORMAL, EventDataKey.RACE_CUTDOWN_NORMAL, 4);
+        Assert.Equal((true, true), (label.Active, hud._itemCountDownNum!.Node.Active));
+        Tell(ViewEventConstant.RACE_COMPLETE, EventDataKey.RACE_COMPETE, 1);
+        Frames(2);
+        Tell(ViewEventConstant.CUTDOWN_NORMAL, EventDataKey.RACE_CUTDOWN_NORMAL, 3);
+        Assert.Equal((false, false), (label.Active, hud._itemCountDownNum.Node.Active));
+    }
+
+    [Fact]
     public void Thumb_buttons_are_there_for_fingers_alone()
     {
         Open(CompetitionType.CLASICAL);

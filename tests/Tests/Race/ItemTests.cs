@@ -215,6 +215,29 @@ public class ItemTests : LoadedGame
         foreach (int surprise in (ReadOnlySpan<int>)[BUFF_PAUSE, BUFF_IMPRISON, BUFF_ICE_ROAD, BUFF_ADDSPEED]) Assert.True((suffered & GetMask(surprise)) != 0, $"buff {surprise}");
     }
 
+    /// <summary>The item that comes out belongs to the car that opened the box; its driver is not the one to laugh.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_false_box_is_blamed_on_whoever_laid_it(bool onHimself)
+    {
+        var player = Place(race.getPlayerCar()!, 150);
+        var layer = onHimself ? player : Place(race.getCars().First(car => car != player), 200);
+        Place(race.getCars().Last(car => car != player && car != layer), 400);
+        var told = new HashSet<(string, string)>();
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RACE_CUT_IN, e => { if (e._bundleData.GetObject() is AttackInfo hit) told.Add((hit._laughName, hit._cryName)); });
+        for (int i = 0; i < 12; i++)
+        {
+            var box = Give<ItemRandomBox>(ITEM_RANDOMITEMBOX, layer);
+            box.use();
+            if (onHimself) Loop.RunSeconds(3.1f);
+            box.onHit(player);
+            Loop.RunSeconds(2.5f);
+            player._buffFlag = 0;
+        }
+        Assert.Equal(onHimself ? [] : [(layer.getCarInfo()._nickName, player.getCarInfo()._nickName)], told);
+    }
+
     /// <summary>A new item can't be used for a second; then it depends on who is near, metres ahead of the driver.</summary>
     [Theory]
     [InlineData(ITEM_NOS, 0, 1, 1.2)]

@@ -7,10 +7,10 @@ static class HitReports
     public const int Struck = -10;
     static readonly object hit = 0;
 
-    /// <summary>Names both drivers and the family of the weapon.</summary>
+    /// <summary>Names both drivers and the family of the weapon. Who runs into his own trap has nobody to be named with.</summary>
     public static void Hit(CarBase attacker, CarBase victim, short family)
     {
-        if (!attacker.isPlayer() && !victim.isPlayer()) return;
+        if (attacker == victim || !attacker.isPlayer() && !victim.isPlayer()) return;
         CarInfo laughs = attacker.getCarInfo(), cries = victim.getCarInfo();
         Send(ViewEventConstant.CUTIN_INFO, new AttackInfo
         {
@@ -25,9 +25,9 @@ static class HitReports
         if (victim.isPlayer()) Send(ViewEventConstant.CUTIN_CARINFO, item);
     }
 
-    public static void Mark(CarBase attacker)
+    public static void Mark(CarBase attacker, CarBase victim)
     {
-        if (attacker.isPlayer()) Send(ViewEventConstant.CUTIN_CARINFO, Struck);
+        if (attacker != victim && attacker.isPlayer()) Send(ViewEventConstant.CUTIN_CARINFO, Struck);
     }
 
     public static void Shake(CarBase victim)

@@ -30,7 +30,7 @@ public sealed class ItemAirShip : ItemAttack
             if (car.findBuff(BuffBase.BUFF_SLOW) is not { } running) return;
             running.setDuring(Longer);
         }
-        HitReports.Hit(_userCar!, car, ITEM_AIRSHIP);
+        HitReports.Hit(Attacker, car, ITEM_AIRSHIP);
         HitReports.Show(car, ITEM_AIRSHIP);
     }
 

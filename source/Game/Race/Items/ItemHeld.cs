@@ -33,7 +33,14 @@ public abstract class ItemHeld(int id, RaceControllerBase? ctrl) : ItemBase(id, 
 }
 
 /// <summary>Acts on other cars, or pushes its own.</summary>
-public abstract class ItemAttack(int id, RaceControllerBase? ctrl) : ItemHeld(id, ctrl);
+public abstract class ItemAttack(int id, RaceControllerBase? ctrl) : ItemHeld(id, ctrl)
+{
+    /// <summary>Who laid the false box that it came out of.</summary>
+    public CarBase? _trapper;
+
+    /// <summary>Who is to blame for what it does.</summary>
+    protected CarBase Attacker => _trapper ?? _userCar!;
+}
 
 /// <summary>Keeps others' weapons off its car.</summary>
 public abstract class ItemDefense(int id, RaceControllerBase? ctrl) : ItemHeld(id, ctrl);

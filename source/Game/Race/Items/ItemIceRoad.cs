@@ -62,9 +62,9 @@ public sealed class ItemIceRoad : ItemAttack
             return true;
         }
         c.playSound(AudioManager.SOUND_ICE);
-        HitReports.Hit(_userCar!, c, ITEM_ICE_ROAD);
+        HitReports.Hit(Attacker, c, ITEM_ICE_ROAD);
         HitReports.Show(c, _id);
-        if (_userCar!.isPlayer()) RaceCareer.Current.CountAttack();
+        if (Attacker.isPlayer()) RaceCareer.Current.CountAttack();
         return true;
     }
 

@@ -58,8 +58,8 @@ public class ItemImprison : ItemAttack
             running.setDuring(Longer);
         }
         HitReports.Show(target, _id);
-        if (_userCar!.isPlayer()) RaceCareer.Current.CountAttack();
-        HitReports.Hit(_userCar, target, ITEM_IMPRISON);
+        if (Attacker.isPlayer()) RaceCareer.Current.CountAttack();
+        HitReports.Hit(Attacker, target, ITEM_IMPRISON);
     }
 
     public override void death()

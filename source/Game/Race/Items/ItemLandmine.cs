@@ -120,9 +120,9 @@ public class ItemLandmine : ItemAttack
 
     void tip(CarBase c)
     {
-        HitReports.Hit(_userCar!, c, ITEM_LANDMINE);
+        HitReports.Hit(Attacker, c, ITEM_LANDMINE);
         HitReports.Show(c, _id);
-        HitReports.Mark(_userCar!);
+        HitReports.Mark(Attacker, c);
         HitReports.Shake(c);
     }
 

@@ -180,12 +180,12 @@ public class ItemMissile : ItemAttack
             HitReports.Show(c, ITEM_PROTECT);
             return;
         }
-        HitReports.Hit(_userCar!, c, ITEM_MISSILE);
+        HitReports.Hit(Attacker, c, ITEM_MISSILE);
         HitReports.Show(c, _id);
         HitReports.Shake(c);
         c.removeDirAccBuff();
         c.addBuff(new BuffExplode());
-        HitReports.Mark(_userCar!);
+        HitReports.Mark(Attacker, c);
     }
 
     public override void death()

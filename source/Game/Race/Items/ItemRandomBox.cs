@@ -13,11 +13,8 @@ public sealed class ItemRandomBox : ItemAttack
 
     public ItemRandomBox(RaceControllerBase? ctrl) : base(ITEM_RANDOMITEMBOX, ctrl)
     {
-        var model = MakeModel(BoxLook.Template);
-        model.Name = "Effect_Item_Box_Random";
+        var model = MakeModel("Effect/Effect_Item_Box_Random");
         model.SetLayer(LayerManager.LAYER_ITEM);
-        // Who looks closely sees that something is wrong with it.
-        if (model.FindDeep("Question") is { } mark) mark.LocalAngles = new(0, 0, 180);
         bindTarget(model);
         look = new(model);
     }
@@ -67,8 +64,9 @@ public sealed class ItemRandomBox : ItemAttack
             ITEM_LANDMINE => ITEM_LANDMINE_FOR_BOX,
             _ => _randomItemID,
         };
-        if (_ctrl == null || ItemPool.Instance.pickEmptyItem(id) is not { } effect) return;
+        if (_ctrl == null || ItemPool.Instance.pickEmptyItem(id) is not ItemAttack effect) return;
         effect.pick(c, _ctrl);
+        effect._trapper = _userCar;
         effect.use();
     }
 

@@ -13,6 +13,8 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
     internal const byte FirstLesson = 100, SecondLesson = 101;
 
     const float StartAfter = 5;
+    /// <summary>Seconds after a digit in which the next one may follow.</summary>
+    const float BetweenDigits = 1.1f;
 
     static RaceBiz race => BusinessManager.Instance._raceBiz;
 
@@ -61,6 +63,10 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
 
     /// <summary>While the car drives the wrong way nothing else is counted over the road.</summary>
     public bool _isWrongWay { get; set; }
+    /// <summary>A count-down or warning stands over the road: other words wait.</summary>
+    public bool _isCounting => _isWrongWay || Clock.Now < countedUntil;
+    double countedUntil;
+
     /// <summary>The race is over for everybody.</summary>
     public bool _isDecided { get; private set; }
     /// <summary>The player has finished.</summary>
@@ -70,6 +76,8 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
     public bool _isDestroy { get; private set; }
 
     float _lastPro = -1, _nowPro = -1;
+
+    public void setCounting() => countedUntil = Clock.Now + BetweenDigits;
 
     public void setStageId(byte stageId) => _stageId = stageId;
     public void setTime(float time) => _time = _colisionTime + time;

@@ -91,6 +91,7 @@ public sealed class RaceView : FirstBaseView
 
     void countDown(int left)
     {
+        if (m_view._toTheEnd) return;
         if (kind.ClosesAfterFirst) m_view.itemCountDownNum(left);
         else if (kind.IsAgainstTheClock) m_view.timeCountDownNum(left);
         else return;

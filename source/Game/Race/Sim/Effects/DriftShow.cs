@@ -64,13 +64,16 @@ public sealed class DriftShow(CarBase car) : Component
 
     public override void OnFrame()
     {
-        time = car._driftFlag && !car._flyFlag ? time + Clock.Delta : 0;
+        bool rolls = GroundShow.Rolls(car);
+        time = car._driftFlag && rolls ? time + Clock.Delta : 0;
         angle = MathF.Max(AngleOf(car), angle - Forgets * Clock.Delta);
         bool hot = (car._move?.getSpeed() ?? 0) > Slow && angle > Wagging;
         bool before = earned;
         earned = hot && time >= DirAccTest._dirDuring;
         Show(glow, hot && time > 0 && !earned);
         Show(sparks, earned);
+        // They fly along with the car, and would spray from the road below it.
+        if (!rolls) foreach (var fan in sparks) fan.Active = false;
         // They stay behind on the car's way, wherever its nose points.
         if (earned && car.getStaticPart() is { } way)
             foreach (var fan in sparks) fan.Rotation = way.Rotation;

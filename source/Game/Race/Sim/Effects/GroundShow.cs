@@ -23,10 +23,15 @@ public sealed class GroundShow(CarBase car) : Component
         public readonly List<Particles> Clouds = Dust?.GetAll<Particles>() ?? [];
     }
 
+    static readonly uint thrown = BuffBase.GetMask(BuffBase.BUFF_PAUSE) | BuffBase.GetMask(BuffBase.BUFF_PAUSE_2LVL);
+
     readonly List<Wheel> wheels = [];
     Verge? verge;
     GlidingLoop? kerb, rough;
     bool trembles;
+
+    /// <summary>False for wheels in the air, from a jump or a hit: they leave nothing on the road.</summary>
+    public static bool Rolls(CarBase car) => !car._flyFlag && !car.hasBuff(thrown);
 
     /// <summary>0 on the road, 1 with all wheels beside it at speed: the camera trembles with the car.</summary>
     public float Roughness { get; private set; }
@@ -55,7 +60,7 @@ public sealed class GroundShow(CarBase car) : Component
     public override void OnFrame()
     {
         if (verge == null || wheels.Count == 0 || car._move is not { } move) return;
-        float speed = car._flyFlag || car._race.getPauseState() != 0 ? 0 : move.getSpeed(), share = Maths.Clamp01((speed - Creeping) / (Fast - Creeping));
+        float speed = !Rolls(car) || car._race.getPauseState() != 0 ? 0 : move.getSpeed(), share = Maths.Clamp01((speed - Creeping) / (Fast - Creeping));
         int onKerb = 0, beside = 0;
         foreach (var wheel in wheels)
         {

@@ -73,6 +73,7 @@ public sealed class TireMask : RibbonArt
     /// <summary>The clouds of a slide, and the haze from under a tyre out of which they grow.</summary>
     readonly List<Particles> smoke = [], haze = [];
     float speed, clearing, slides;
+    bool inTheAir;
     readonly List<Node> _tireMask_normal, _tireMaskIceRoad;
 
     public TireMask(Node car, CarArtManager artManager) : base(car, artManager)
@@ -136,7 +137,7 @@ public sealed class TireMask : RibbonArt
     protected override bool Draw(bool on)
     {
         if (on) setRoad();
-        return base.Draw(on);
+        return base.Draw(on && !inTheAir);
     }
 
     public override bool playParticle(bool isPlay, ArtPlayMode playMode)
@@ -152,12 +153,13 @@ public sealed class TireMask : RibbonArt
         if (wanted == _gameObject) return;
         base.Draw(false);
         _gameObject = wanted;
-        if (_playCount > 0) base.Draw(true);
+        if (_playCount > 0) base.Draw(!inTheAir);
     }
 
     /// <summary>Off while the car is in the air: marks belong on the road.</summary>
     public override void attach(bool isAttach)
     {
+        inTheAir = !isAttach;
         if (_playCount > 0) base.Draw(isAttach);
     }
 }

@@ -36,7 +36,11 @@ public sealed class PopCutIn : PopUpBaseView
     {
         base.onUpdate();
         if (_timer >= 0 && (_timer -= Clock.Delta) < 0) closeAll();
-        if (isTaken) closeAll();
+        if (isTaken)
+        {
+            closeAll();
+            _ani.Node.Active = false;
+        }
         else if (_timer < 0 && _attackInfoMap.TryDequeue(out var attack)) playAnimation(attack);
     }
 

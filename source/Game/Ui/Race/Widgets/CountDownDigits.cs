@@ -21,11 +21,14 @@ public abstract class CountDownDigits : IFirRacingItem
         if (image == null || !IsFree) return;
         image.Sprite = FirRacingViewBase.sign($"{Series}{digit}.png");
         image.Node.Active = true;
+        _view.setCounting();
     }
 
     protected void showTen(Component? ten)
     {
-        if (IsFree) show(ten);
+        if (!IsFree) return;
+        show(ten);
+        _view.setCounting();
     }
 
     protected static void show(Component? shown)

@@ -24,6 +24,8 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     readonly CalmPlaces places = new();
 
     FirRacingViewBase _view = null!;
+    Node lastLap = null!;
+    float lastLapLeft;
     int _lastRankOfPlayerBg = -1, _lastCircleNum = -1, _timeRefreshCounter;
 
     /// <summary>A line of the list. Who gains places rises into it, who loses some sinks; no name leaves its line, so that no two cross.</summary>
@@ -50,7 +52,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
 
     public void init(FirRacingViewBase view)
     {
-        _view = view;
+        (_view, lastLap) = (view, view._transform.Need("LastLap")!);
         for (int i = 0; i < view._rankInfoList.Count; i++)
         {
             var name = view._rankInfoList[i];
@@ -62,6 +64,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     {
         showTime();
         gameCircle();
+        announceLastLap();
         setRankInfo();
     }
 
@@ -82,13 +85,15 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         _view._circleInfo.text = str.Clear().Append(_lastCircleNum).Append('/').Append(_view._totalCircleNum).Append('圈').ToString();
         if (_lastCircleNum <= 1) return;
         _view._circleInfo.Node.Get<Animator>()?.Play("Next");
-        if (_lastCircleNum == _view._totalCircleNum && _view._transform.Need("LastLap") is { } word) announce(word);
+        if (_lastCircleNum == _view._totalCircleNum) lastLapLeft = Announced;
     }
 
-    static void announce(Node word)
+    void announceLastLap()
     {
-        word.Active = true;
-        XTool.DelayCall(Announced, () => { if (word.Alive) word.Active = false; });
+        if (lastLapLeft <= 0) return;
+        bool shown = !_view._isCounting;
+        if (shown) lastLapLeft -= Clock.StepTime;
+        lastLap.Active = shown && lastLapLeft > 0 && !_view._isDecided;
     }
 
     // ---- Places -----------------------------------------------------------------------------------------------------

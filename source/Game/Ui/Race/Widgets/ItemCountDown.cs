@@ -3,13 +3,22 @@ namespace Overdrift.Game;
 /// <summary>The seconds that are left once the first car has finished, and whether the player did.</summary>
 public sealed class ItemCountDown : CountDownDigits
 {
-    UiRect? ten;
+    UiRect? ten, label;
 
     public override void init(FirRacingViewBase view)
     {
         base.init(view);
         ten = view._itemCountDownTen?.Get<UiRect>();
-        hide(view._itemCountDownNum, ten, view._victory, view._complete, view._unCompelet);
+        label = view._itemCountDownNumInfor?.Need("ItemCountDown/Label")?.Get<UiRect>();
+        hide(view._itemCountDownNum, ten, label, view._victory, view._complete, view._unCompelet);
+    }
+
+    /// <summary>Who has finished has all the time in the world.</summary>
+    protected override bool IsFree => base.IsFree && !_view._toTheEnd;
+
+    public override void update(float dt)
+    {
+        if (!IsFree) hide(_view._itemCountDownNum, ten, label);
     }
 
     /// <summary>0 shows the ten once more: time is up.</summary>
@@ -18,6 +27,7 @@ public sealed class ItemCountDown : CountDownDigits
         if (countDownNum > 10) return;
         if (countDownNum is < 1 or 10) showTen(ten);
         else showDigit(_view._itemCountDownNum, countDownNum);
+        if (IsFree) show(label);
         hideSoon(_view._itemCountDownNum, ten);
     }
 

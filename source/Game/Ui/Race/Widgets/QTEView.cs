@@ -37,6 +37,7 @@ public sealed class QTEView
     public void update()
     {
         if (hud._qteTimes >= Attempts) return;
+        if (_isMove) hud.setCounting();
         if (_isMove && (Input.WasPressed(Key.Space) || Input.WasPressed(PadButton.South))) btnOnClick();
         else if (_isMove)
         {

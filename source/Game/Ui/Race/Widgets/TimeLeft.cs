@@ -33,6 +33,7 @@ public sealed class TimeLeft : IFirRacingItem
     public void update(float dt)
     {
         if (_view._circleNum > lapNumber) showLap();
+        if (_view._isCounting) lap.Node.Active = false;
         if (_view._time > Together) pace += (_view._carSpeed - pace) * dt / PaceSettles;
         if (_refreshCounter-- > 0) return;
         _refreshCounter = StepsBetweenTimes - 1;
