@@ -97,7 +97,7 @@ def wheel_houses(design, master, detail):
         rings = list(bm.verts)[known:]
         for v in rings: v.co += Vector((0, -f, z))
         for v in rings[:len(profile)] + rings[-len(profile):]:
-            if f > 0 or -v.co.y > f: v.co.y, v.co.z = math.copysign(r, v.co.y + f) - f, .14
+            if f > 0 or -v.co.y > f: v.co.y, v.co.z = math.copysign(r, v.co.y + f) - f, design.belly.get('floor', .135) + .005
     deep = .03 if detail.level else .13    # the coarse skin lies deeper than the smooth one
     for v in bm.verts:
         if v.co.x > .9: v.co.x = min(.97, master.tree.find_nearest(v.co)[0].x - deep)

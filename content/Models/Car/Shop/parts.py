@@ -111,11 +111,11 @@ def surface_height(x, f, body, cabin):
 
 
 def splitter(design, kind, detail, body):
-    """Front spoiler: the bumper's lower edge drawn out, a dark lip alone or under a chin in the car's colour. It ends in the bumper, before the wheels."""
+    """Front spoiler: the bumper's lower edge drawn out, a dark lip alone or under a chin in the car's colour. It ends in the bumper before the corner: in a drift nothing sticks out past the wheel."""
     bm = bmesh.new()
     p = dict(z=design.rings[1][1][0] + .02, out=0) | design.parts.get('shovel', {})
     nose, w = Nose(bm, design, detail, body.tree), design.wheels
-    corner = (w.track + w.width / 2) / (w.front + w.radius + w.gap + .02 - nose.end + DEPTH) * DEPTH
+    corner = .75 * (w.track + w.width / 2) / (w.front + w.radius + w.gap - nose.end + DEPTH) * DEPTH
     chin, lip = ((0, .04), (.03, .055), (.095, .075))[kind]
     profile = [(.010, lip), (-.018, lip), (-.024, -.08)]
     materials = [MASK, MASK]
