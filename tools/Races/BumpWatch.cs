@@ -6,14 +6,14 @@ namespace Overdrift.Tools;
 public enum Side { Behind, Beside, Front }
 
 /// <summary>One meeting of the player with another car, however often they rub against each other.</summary>
-/// <param name="ByRival">The other drove into the player, or across his bows, and not the other way round.</param>
+/// <param name="ByRival">The other is to blame.</param>
 /// <param name="Cost">The share of his speed that the player lost in it.</param>
 public readonly record struct Bump(float Time, Side Side, bool ByRival, float Cost);
 
 /// <summary>Watches a race: who touched the player, how often the computer drivers touched each other, and how they got on.</summary>
 public sealed class BumpWatch : Component
 {
-    const float SameMeeting = 1.5f, BumperToBumper = 3.4f, Remembers = 1, CutIn = 1.8f, CostsWithin = 0.5f;
+    const float SameMeeting = 1.5f, BumperToBumper = 3.4f, CostsWithin = 0.5f;
     const float Stands = 4, StartTakes = 6;
 
     /// <summary>What is known of one car, and its skin.</summary>
@@ -21,12 +21,8 @@ public sealed class BumpWatch : Component
     {
         public BumpWatch Watch = null!;
         public CarBase Car = null!;
-        public readonly Queue<float> Offsets = [];
         public readonly Dictionary<Node, float> Touched = [];
         public float Standing, Longest;
-
-        /// <summary>Metres to the right during the last second.</summary>
-        public float Sideways => Offsets.Count > 0 ? Car.getWpTrack()!._offset - Offsets.Peek() : 0;
 
         public void OnContact(in Contact contact, Touch touch)
         {
@@ -78,8 +74,6 @@ public sealed class BumpWatch : Component
         foreach (var one in feelers)
         {
             if (one.Car.getMoveComp() is not { } move) continue;
-            one.Offsets.Enqueue(one.Car.getWpTrack()!._offset);
-            if (one.Offsets.Count > Remembers / Clock.StepTime) one.Offsets.Dequeue();
             bool stands = !one.Car.isPlayer() && race._eclipseTime > StartTakes && one.Car._finishTime < 0 && move.getSpeed() < Stands;
             one.Standing = stands ? one.Standing + Clock.StepTime : 0;
             one.Longest = MathF.Max(one.Longest, one.Standing);
@@ -103,19 +97,6 @@ public sealed class BumpWatch : Component
         var (own, its) = (one.Car.getTarget()!, other.Car.getTarget()!);
         float ahead = Vector3.Dot(its.Position - own.Position, own.Forward);
         var side = ahead > BumperToBumper ? Side.Front : ahead < -BumperToBumper ? Side.Behind : Side.Beside;
-        bool byRival;
-        if (side == Side.Beside)
-        {
-            int to = MathF.Sign(other.Car.getWpTrack()!._offset - one.Car.getWpTrack()!._offset);
-            byRival = -other.Sideways * to > one.Sideways * to;
-        }
-        else
-        {
-            var (hind, front) = side == Side.Front ? (one, other) : (other, one);
-            // Who pulls over right before somebody's nose has asked for it.
-            bool cutIn = MathF.Abs(front.Sideways) > MathF.Max(CutIn, MathF.Abs(hind.Sideways));
-            byRival = (cutIn ? front : hind) == other;
-        }
-        open.Add((new(race._eclipseTime, side, byRival, 0), MathF.Max(one.Car.getMoveComp()!.getSpeed(), 1)));
+        open.Add((new(race._eclipseTime, side, !one.Car.IsToBlame(other.Car), 0), MathF.Max(one.Car.getMoveComp()!.getSpeed(), 1)));
     }
 }

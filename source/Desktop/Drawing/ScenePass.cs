@@ -24,9 +24,9 @@ sealed class ScenePass
     readonly RearView rearView = new();
     /// <summary>What one place must save says nothing about the next.</summary>
     readonly ConditionalWeakTable<Sky, Thrift> everyThrift = [];
-    readonly Shader world, night, nightLand, leaves, gloss, glass, water, floor, mirror, turned, unlit, glow, sky, plainSky;
-    readonly Func<Surface, Shader> solid, seeThrough, still;
-    readonly Func<Surface, Shader?> covers;
+    readonly Shader world, fading, night, nightLand, leaves, gloss, glass, water, floor, mirror, turned, unlit, glow, sky, plainSky;
+    readonly Func<Surface, Shader> solid, still;
+    readonly Func<Surface, Shader?> clear, fadingSolid;
     Target? upsideDown;
     /// <summary>Lamps are lit: the road shows it.</summary>
     bool isNight;
@@ -40,6 +40,7 @@ sealed class ScenePass
         string shadow = quality.Shadow == 0 ? "NO_SHADOWS" : quality.SoftShadows ? "SOFT_SHADOWS" : "HARD_SHADOWS";
         string reflections = quality.Reflections ? "REFLECTIONS" : "NO_REFLECTIONS";
         world = Shaders.Load("world", shadow);
+        fading = Shaders.Load("world", shadow, "FADES");
         string dark = quality.Reflections ? "NIGHT" : "DAY";
         night = Shaders.Load("world", shadow, dark, "DAMP");
         nightLand = Shaders.Load("world", shadow, dark);
@@ -56,19 +57,20 @@ sealed class ScenePass
         plainSky = Shaders.Load("sky");
         solid = surface => surface switch { Surface.Gloss => gloss, Surface.Water => water, Surface.Floor => floor, Surface.Mirror => mirror, Surface.Leaves => leaves, Surface.Road when isNight => night, Surface.Land when isNight => nightLand, _ => world };
         still = surface => surface switch { Surface.Water => water, Surface.Leaves => leaves, _ => world };
-        seeThrough = surface => surface switch { Surface.Glass => glass, Surface.Unlit => unlit, Surface.Glow => glow, Surface.Gloss => gloss, _ => world };
-        covers = surface => surface is Surface.Glass or Surface.Unlit or Surface.Glow ? null : seeThrough(surface);
+        clear = surface => surface switch { Surface.Glass => glass, Surface.Unlit => unlit, Surface.Glow => glow, _ => null };
+        fadingSolid = surface => surface switch { Surface.Glass or Surface.Unlit or Surface.Glow => null, Surface.Gloss => gloss, _ => fading };
     }
 
-    /// <summary>A fading car still hides its own wheels and far side: how near it is goes first.</summary>
+    /// <summary>A fading car still hides its own wheels and far side: how near it is goes first. Its panes come last.</summary>
     void DrawFaded()
     {
         Gl.DepthMask(true);
         Gl.ColorMask(false, false, false, false);
-        seen.Draw(DrawOrder.Faded, covers);
+        seen.Draw(DrawOrder.Faded, fadingSolid);
         Gl.ColorMask(true, true, true, true);
         Gl.DepthMask(false);
-        seen.Draw(DrawOrder.Faded, seeThrough);
+        seen.Draw(DrawOrder.Faded, fadingSolid);
+        seen.Draw(DrawOrder.Faded, clear);
     }
 
     /// <summary>Its own, or that of the place.</summary>
@@ -126,7 +128,7 @@ sealed class ScenePass
         Gl.Disable(EnableCap.CullFace);
         surroundings.Bind();
         Gl.DepthMask(false);
-        seen.Draw(DrawOrder.SeeThrough, seeThrough);
+        seen.Draw(DrawOrder.SeeThrough, clear);
         if (seen.Has(DrawOrder.Faded)) DrawFaded();
         Gpu.PartEnded?.Invoke("see-through");
         sprites.Draw(view, light, camera.LayerMask);

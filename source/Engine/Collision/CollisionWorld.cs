@@ -12,8 +12,8 @@ public struct RayHit
     public readonly Node Node => Collider.Node;
 }
 
-/// <summary>Two bodies touch, as one of them sees it: the normal points towards that one.</summary>
-public readonly record struct Contact(Collider Other, Vector3 Point, Vector3 Normal);
+/// <summary>Two bodies touch, as one of them sees it: the normal points towards that one, and two boxes overlap by the depth along it.</summary>
+public readonly record struct Contact(Collider Other, Vector3 Point, Vector3 Normal, float Depth = 0);
 
 /// <summary>Hears what happens to the colliders on its own node, after every physics step.</summary>
 public interface ICollisionListener
@@ -32,7 +32,7 @@ public static class CollisionWorld
     /// <summary>Bodies reach this far down for movers. Else one on a crest would climb over the one before it.</summary>
     const float Skirt = 1;
 
-    readonly record struct Pair(Collider First, Collider Second, Vector3 Point, Vector3 Normal);
+    readonly record struct Pair(Collider First, Collider Second, Vector3 Point, Vector3 Normal, float Depth = 0);
 
     static readonly List<BoxCollider> boxes = [];
     static readonly List<MeshCollider> meshes = [];
@@ -104,9 +104,9 @@ public static class CollisionWorld
             {
                 var other = boxes[j];
                 if (j <= i && !other.IsTrigger || !Layers.Meet(body.Node, other.Node)) continue;
-                if (!body.Standing.Touches(other.Standing, out var normal, out _)) continue;
+                if (!body.Standing.Touches(other.Standing, out var normal, out float depth)) continue;
                 if (other.IsTrigger) triggers.Add(body.Order, other.Order, new Pair(body, other, default, default));
-                else contacts.Add(body.Order, other.Order, new Pair(body, other, (body.Standing.Centre + other.Standing.Centre) / 2, normal));
+                else contacts.Add(body.Order, other.Order, new Pair(body, other, (body.Standing.Centre + other.Standing.Centre) / 2, normal, depth));
             }
         }
         triggers.Report(tellTrigger);
@@ -137,8 +137,8 @@ public static class CollisionWorld
 
     static void TellContact(Pair pair, Touch touch)
     {
-        Tell(pair.First, new Contact(pair.Second, pair.Point, pair.Normal), touch, false);
-        Tell(pair.Second, new Contact(pair.First, pair.Point, -pair.Normal), touch, false);
+        Tell(pair.First, new Contact(pair.Second, pair.Point, pair.Normal, pair.Depth), touch, false);
+        Tell(pair.Second, new Contact(pair.First, pair.Point, -pair.Normal, pair.Depth), touch, false);
     }
 
     static void TellTrigger(Pair pair, Touch touch)

@@ -72,21 +72,24 @@ public class ComputerDriverTests : LoadedGame
         Assert.Empty(watch.Bumps);
     }
 
-    /// <summary>The other's speed and the degrees at which he cuts across, and what is left of 40 m/s after a touch with the nose.</summary>
+    /// <summary>Metres that the rival was ahead a moment ago and is now, metres beside then, and what is left of the player's 40 m/s when he touches it with his nose.</summary>
     [Theory]
-    [InlineData(50, 0, 40)]
-    [InlineData(50, 45, 35.4f)]
-    [InlineData(20, 0, 16)]
-    public void Only_slower_cars_cost_more_speed_than_they_lack(float its, float degrees, float left)
+    [InlineData(-10, 3, 2, 40)]
+    [InlineData(12, 5, 0, 16)]
+    [InlineData(12, 5, 4, 40)]
+    public void Only_who_is_to_blame_for_a_touch_pays(float before, float now, float beside, float left)
     {
         var race = HeadlessRace.Stage(2);
         race.Hud.Driver = null;
         Assert.True(HeadlessRace.RunUntil(() => race.Controller!._eclipseTime > 1, 10));
         var (player, rival) = (race.Controller!.getPlayerCar()!, race.Controller.getCars().First(car => car is CarNPC));
+        var start = race.Controller._ways![0][0];
+        player.locate(start, 100, 0);
+        rival.locate(start, 100 + before, beside);
         var (own, other) = (player.getTarget()!, rival.getTarget()!);
-        other.Rotation = Quaternion.CreateFromAxisAngle(own.Up, degrees / Maths.Degrees) * own.Rotation;
+        other.Position = own.Position + own.Forward * now + own.Right * 0.5f;
+        rival.getWpTrack()!.update(other.Position, other.Forward, 0);
         player.getMoveComp()!.setSpeed(40);
-        rival.getMoveComp()!.setSpeed(its);
         player.onEvent(Event.EVENT_COLLISION_DETECT, new Contact(rival.getBody()!.Get<BoxCollider>()!, other.Position, -own.Forward));
         Assert.Equal(left, player.getMoveComp()!.getSpeed(), 0.1f);
     }

@@ -7,6 +7,9 @@ in vec4 ambient;
 in vec4 mist;
 in vec3 inShadowMap;
 in float glowing;
+#ifdef FADES
+in float opacity;
+#endif
 out vec4 light;
 
 #ifdef NIGHT
@@ -53,4 +56,7 @@ void main() {
 #endif
 #endif
     light = vec4(mix(lit, mist.rgb, mist.a), 1.0);
+#ifdef FADES
+    light *= opacity;
+#endif
 }

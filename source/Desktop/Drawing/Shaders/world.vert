@@ -6,6 +6,9 @@ out vec4 ambient;       // w: sun on this side
 out vec4 mist;
 out vec3 inShadowMap;
 out float glowing;
+#ifdef FADES
+out float opacity;
+#endif
 #ifdef NIGHT
 out vec3 placeThere;
 out float openness;
@@ -25,6 +28,9 @@ void main() {
     // Where as little of the sky is seen as in a tunnel, no sun comes in: hills cast no shadow that would keep it out.
     ambient = vec4(lightFromAround(n) * color.a, dot(n, toSun.xyz) * min(1.0, color.a * 2.2) * smoothstep(0.3, 0.36, color.a) * mix(1.0, 0.42 + 0.58 * smoothstep(-1.1, 0.1, clouds), land));
     glowing = look.w;
+#ifdef FADES
+    opacity = tint.a;
+#endif
 #ifdef NIGHT
     placeThere = place;
     openness = color.a;

@@ -13,6 +13,10 @@ public partial class CarNPC
     /// <summary>Metres that he keeps from the walls, so that he stays inside the white line.</summary>
     const float EdgeRoom = 5.5f;
     const float InHisWay = 3.3f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6;
+    /// <summary>Metres to either side that he leaves people in a bend, unless they are slower than this share of his speed.</summary>
+    const float WholeBend = 9, Crawls = 0.5f;
+    /// <summary>Share of the other's speed that is left him after a touch that was his fault.</summary>
+    const float FallsBack = 0.8f;
     /// <summary>Share of a turn that the model shows in each step: small corrections at the wheel don't make the car shake.</summary>
     const float Steadiness = 0.16f;
 
@@ -57,17 +61,21 @@ public partial class CarNPC
     /// <summary>Whoever cannot pass waits behind: a push from behind costs both most of their speed.</summary>
     void HoldBack(float dt)
     {
-        float speed = _move!.getSpeed(), left = getRemainDistance();
+        float speed = _move!.getSpeed();
         foreach (var other in _control.getCars())
         {
             if (other == this || other._track == null || other.getMoveComp() is not { } move) continue;
-            float gap = left - other.getRemainDistance(), closing = speed - move.getSpeed();
-            gap -= MathF.Round(gap / _track!._totalLength) * _track._totalLength;
-            if (gap <= 0 || closing <= 0 || MathF.Abs(other._track._offset - _track._offset) > InHisWay || gap > CarLength + closing * BrakesWithin) continue;
+            float gap = MetresTo(other), closing = speed - move.getSpeed();
+            float room = other.isPlayer() && move.getSpeed() > speed * Crawls && (_curWp._isCruve || BendIsNear(speed)) ? WholeBend : InHisWay;
+            if (gap <= 0 || closing <= 0 || MathF.Abs(other._track._offset - _track!._offset) > room || gap > CarLength + closing * BrakesWithin) continue;
             _move.addSpeedImmediate(-closing * MathF.Min(1, dt * Braking));
             return;
         }
     }
+
+    /// <summary>He lets the other go first.</summary>
+    protected override void FallBack(CarBase other) =>
+        _move!.addSpeedImmediate(MathF.Min(0, other.getMoveComp()!.getSpeed() * FallsBack - _move.getSpeed()));
 
     /// <summary>Metres to the place on the road that he steers for.</summary>
     public float Sight(float speed) => LookAhead + speed * cuts;
@@ -79,10 +87,13 @@ public partial class CarNPC
         var body = _target!;
         float speed = _move!.getSpeed();
         var wp = _track!.getWP(Sight(speed), out float rest);
-        float left = EdgeRoom - wp._left.Length(), right = wp._right.Length() - EdgeRoom;
+        slipLoop(speed, dt);
+        float room = carriedTo == 0 ? EdgeRoom : KerbRoom, left = room - wp._left.Length(), right = wp._right.Length() - room;
+        if (carriedTo != 0) wish = carriedTo < 0 ? left : right;
         var (lane, brakes) = Traffic.Choose(wish, _offset, left, right, dt);
         wish = null;
-        if (BendIsNear(speed)) brakes = MathF.Max(brakes, LiftsOff);
+        if (BrakesTooLate) brakes = MathF.Max(brakes, BrakesLate);
+        else if (carriedTo == 0 && BendIsNear(speed)) brakes = MathF.Max(brakes, LiftsOff);
         if (brakes > 0 && _stopState == 0 && !_flyFlag) _move.addSpeedImmediate(-brakes * dt);
         float aim = Math.Clamp(lane ?? Math.Clamp(_track._offset, -_offset, _offset), left, right);
         var way = wp._position + wp._forward * rest + Vector3.Normalize(wp._right) * aim - body.Position;

@@ -137,18 +137,10 @@ public sealed class Traffic(CarNPC driver, RaceControllerBase race)
         }
     }
 
-    /// <summary>Metres that another is ahead.</summary>
-    float Gap(CarBase other)
-    {
-        float gap = driver.getRemainDistance() - other.getRemainDistance(), round = driver.getWpTrack()!._totalLength;
-        // The finish line may lie between them.
-        return gap - MathF.Round(gap / round) * round;
-    }
-
     bool SomebodyAhead()
     {
         foreach (var other in race.getCars())
-            if (other != driver && other._track != null && Gap(other) is > -Beside and < SeesAhead) return true;
+            if (other != driver && other._track != null && driver.MetresTo(other) is > -Beside and < SeesAhead) return true;
         return false;
     }
 
@@ -159,7 +151,7 @@ public sealed class Traffic(CarNPC driver, RaceControllerBase race)
         foreach (var other in race.getCars())
         {
             if (other == driver || other._track == null || other.getMoveComp() == null) continue;
-            float gap = Gap(other);
+            float gap = driver.MetresTo(other);
             if (gap < -SeesBehind || gap > SeesAhead) continue;
             trouble += other is CarNPC rival
                 ? Meeting(rival.Traffic.chosen, gap, Length, Width) * (gap < -Length ? FromBehind : 1)

@@ -144,12 +144,10 @@ public sealed class Human : IDriver
     void SeeOthers()
     {
         others.Clear();
-        float left = Car.getRemainDistance(), lap = Car.getWpTrack()!._totalLength;
         foreach (var other in Car._race.getCars())
         {
             if (other == Car || other._track == null || other.getMoveComp() is not { } move) continue;
-            float ahead = left - other.getRemainDistance();
-            ahead -= MathF.Round(ahead / lap) * lap;
+            float ahead = Car.MetresTo(other);
             if (ahead is > -12 and < 60) others.Add((ahead + (move.getSpeed() - Car.getMoveComp()!.getSpeed()) * Reaction, other._track._offset, move.getSpeed()));
         }
     }

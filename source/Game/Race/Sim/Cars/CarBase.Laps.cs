@@ -48,6 +48,13 @@ public partial class CarBase
     public float getTotalRemainDistance() =>
         _track == null ? 0 : (_race.getTotalLap() - _lap - 1) * _track._totalLength + _track._minLengthToEnd;
 
+    /// <summary>Metres along the road to another car, less than half a lap either way: the finish line may lie between them.</summary>
+    public float MetresTo(CarBase other)
+    {
+        float gap = getRemainDistance() - other.getRemainDistance(), lap = _track!._totalLength;
+        return gap - MathF.Round(gap / lap) * lap;
+    }
+
     /// <summary>Sorts by place: more laps first, then who has finished (earlier first), then who is further on.</summary>
     public virtual int CompareTo(CarBase? other)
     {

@@ -127,6 +127,7 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
         if (_race.getPauseState() != 0) return;
         _eclipseTime += dt;
         loop(dt);
+        mannersLoop(dt);
     }
 
     public override void update(float dt) => _sus?.update(dt);
@@ -241,6 +242,7 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
         _curWp = _track.getCurWP();
         _move?.fixedUpate(0);
         _curWp = _track.getCurWP();
+        was = OnRoad;
     }
 
     // ---- Ghosts ---------------------------------------------------------------------------------------------------

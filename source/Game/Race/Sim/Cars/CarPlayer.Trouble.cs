@@ -8,6 +8,8 @@ public partial class CarPlayer
     const float WrongWayTime = 6;
     const float TimeBetweenSpeedLosses = 0.3f;
     const float SteadyPush = 2;
+    /// <summary>Metres that two cars may overlap.</summary>
+    const float StillTouching = 0.02f;
     /// <summary>A head-on hit against another car costs less than one against a wall, and no slanting one costs more than it.</summary>
     const float HeadOn = -0.8f, AgainstCar = 0.6f;
 
@@ -44,6 +46,7 @@ public partial class CarPlayer
         if (isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
         Count(wall);
         if (wall) PayFor(c);
+        else if (IsMyFault(c)) GiveWay(c);
         return true;
     }
 
@@ -55,8 +58,9 @@ public partial class CarPlayer
         _isExitDirByCollison = true;
         var way = _target!.Forward;
         if (isPlayer()) onExit(Event.EVENT_DRIFT, 0f);
-        // The nose can't come round into a wall: the car hits it the way it went.
-        if (IsWall(c) && Vector3.Dot(_target.Forward, c.Normal) < Vector3.Dot(way, c.Normal)) _target.Rotation = Maths.LookAlong(way, _target.Up);
+        // The nose can't come round into a wall, and nobody is sent off his way by another's fault.
+        bool keepsWay = IsWall(c) ? Vector3.Dot(_target.Forward, c.Normal) < Vector3.Dot(way, c.Normal) : !IsMyFault(c);
+        if (keepsWay) _target.Rotation = Maths.LookAlong(way, _target.Up);
     }
 
     void Count(bool wall)
@@ -79,6 +83,8 @@ public partial class CarPlayer
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * SteadyPush);
         if (IsWall(c)) _rush?.TouchWall();
+        if (!IsMyFault(c)) return true;
+        GiveWay(c);
         PayFor(c);
         return true;
     }
@@ -93,18 +99,31 @@ public partial class CarPlayer
         if (hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE))) return;
         float squarely = MathF.Min(0, Vector3.Dot(c.Normal, _target!.Forward));
         if (c.Other!.Node.Layer == LayerManager.LAYER_CAR) squarely = squarely <= HeadOn ? squarely * AgainstCar : MathF.Max(squarely, HeadOn * AgainstCar);
-        float speed = _move!.getSpeed();
-        _move.addSpeedImmediate(MathF.Max(squarely * speed, MathF.Min(0, PaceOfFaster(c.Other.Node) - speed)));
+        _move!.addSpeedImmediate(squarely * _move.getSpeed());
     }
 
-    /// <summary>A faster car that cuts across can't slow this one below its own pace along this one's way. 0 for walls and slower cars.</summary>
-    float PaceOfFaster(Node body)
+    /// <summary>The car that a contact is with; null for a wall.</summary>
+    CarBase? Touched(in Contact c)
     {
         foreach (var other in _race.getCars())
-            if (other.getBody() == body && other.getMoveComp() is { } move && move.getSpeed() > _move!.getSpeed())
-                return move.getSpeed() * MathF.Max(0, Vector3.Dot(other.getTarget()!.Forward, _target!.Forward));
-        return 0;
+            if (other != this && other._track != null && other.getBody() == c.Other.Node) return other;
+        return null;
     }
+
+    /// <summary>Walls never are to blame.</summary>
+    bool IsMyFault(in Contact c) => Touched(c) is not { } other || IsToBlame(other);
+
+    /// <summary>Who is to blame for a touch is moved out of the other: no car goes through another's nose.</summary>
+    void GiveWay(in Contact c)
+    {
+        if (Touched(c) is not { } other) return;
+        FallBack(other);
+        var way = c.Normal - Maths.Project(c.Normal, _target!.Up);
+        if (c.Depth > StillTouching) _move!.move(way * (c.Depth - StillTouching), 0);
+    }
+
+    /// <summary>What a driver does after a touch that was his fault.</summary>
+    protected virtual void FallBack(CarBase other) { }
 
     /// <summary>Who touches a wall pays once and then runs along it: there is no reverse gear to get the nose out again. Gives how squarely it is hit.</summary>
     float TurnAlong(Vector3 wall)

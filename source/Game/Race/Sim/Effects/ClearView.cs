@@ -12,7 +12,7 @@ public sealed class ClearView(CarBase car) : Component
     {
         if (Camera.Main is not { } camera || car.getStaticPart() is not { } body) return;
         float share = MathF.Min(1, Clears * Clock.Delta);
-        foreach (var cloud in Particles.All)
-            if (cloud is { Grounded: true, Count: > 0 }) cloud.Part(camera.Node.Position, body.Position + body.Up * High, Free, share);
+        for (int i = 0; i < Particles.All.Count; i++)
+            if (Particles.All[i] is { Grounded: true, Count: > 0 } cloud) cloud.Part(camera.Node.Position, body.Position + body.Up * High, Free, share);
     }
 }
