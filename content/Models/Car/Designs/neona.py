@@ -34,7 +34,7 @@ DESIGN = Design(
     ],
     lid=((-2.3, .80), (-1.6, .88), (-.7, .86), (.9, .855), (1.3, .815), (1.7, .745), (2.05, .62)), valley=.015,
     creases=[(3, [.5, .5, .5, .3] + [.2] * 8 + [.8, .9, .9]), (4, [.1] * 12 + [.9] * 3), (1, .8), (0, .5), (5, [0] * 12 + [.9] * 3)],
-    wheels=Wheels(front=1.43, rear=-1.42, track=.835, radius=.355, width=.23, rim=.275, gap=.03, flare=(.012, .16), design='turbine'),
+    wheels=Wheels(front=1.43, rear=-1.42, track=.835, radius=.355, width=.23, rim=.245, gap=.03, flare=(.012, .16), design='turbine'),
     cuts=[
         Cut('side', [(1.1, .10), (1.1, .225), (-1.1, .225), (-1.1, .10)], 'dark', corner=0, where=side, facing=-.5),
         Cut('side', [(1.1, .225), (1.1, .245), (-1.03, .245), (-1.03, .225)], 'accent', detail=0, corner=0, where=side, facing=-.5),
@@ -67,6 +67,6 @@ DESIGN = Design(
     belly=dict(tail=.32, wide=.72),
     extra=details, tail_end=tail_end, number='NE 808',
     title=(.503, (.028, .027), 'mask'),
-    parts=dict(empennage=dict(z=1.00, span=.84, chord=.26, stay=.50), airport=dict(f=1.95, length=.55, width=.14, height=.035), spoiler=dict(chord=.24)),
+    parts=dict(empennage=dict(z=1.00, span=.84, chord=.26, stay=.50), airport=dict(f=-.80, length=.48, width=.085, height=.05), spoiler=dict(chord=.24)),
     headlight=(.80, 1.95, .53), taillight=(.78, -2.22, .60), plate=.35,
 )

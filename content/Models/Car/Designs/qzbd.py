@@ -85,6 +85,6 @@ DESIGN = Design(
     belly=dict(floor=.44, tail=.46),
     extra=details, tail_end=tail_end, number='MG 444',
     parts=dict(spare=dict(at=(0, 1.08, -2.19), turn=[0, .70711, 0, .70711]), spoiler=dict(edge='roof', chord=.26),
-               empennage=dict(z=1.94, span=.76, chord=.26, stay=.46, f=-1.84), airport=dict(f=1.62, length=.70, width=.20, height=.07), shovel=dict(z=.46, out=.05)),
+               empennage=dict(z=2.02, span=.74, chord=.26, stay=.46, f=-1.80), airport=dict(f=1.62, length=.70, width=.20, height=.07), shovel=dict(z=.49, out=.02)),
     headlight=(.645, 1.98, .895), taillight=(.77, -1.99, .91), plate=.515,
 )

@@ -58,7 +58,7 @@ DESIGN = Design(
     ],
     lid=((-2.5, .80), (-2.0, .90), (-1.5, .95), (.4, .985), (1.0, .985), (1.8, .975), (2.4, .945)), valley=.05,
     creases=[(4, [.6, .6, .3, .3, .4, .5, .8, .9, .9, .8, .5, .4, .3, .3, .3]), (1, .7), (0, .5), (5, [.5, .4] + [.1] * 13)],
-    wheels=Wheels(front=1.62, rear=-1.50, track=.845, radius=.375, width=.25, rim=.285, flare=(.018, .16), design='turbine'),
+    wheels=Wheels(front=1.62, rear=-1.50, track=.845, radius=.375, width=.25, rim=.26, flare=(.018, .16), design='turbine'),
     cuts=[
         Cut('side', [(1.2, .10), (1.2, .23), (-1.1, .23), (-1.1, .10)], 'dark', corner=0, where=side, facing=-.5),
         Cut('side', [(1.2, .232), (1.2, .255), (-1.1, .255), (-1.1, .232)], 'metal', detail=1, corner=0, where=side, facing=-.5),

@@ -53,7 +53,7 @@ DESIGN = Design(
     lid=((-1.9, .82), (-1.5, .85), (-1.0, .86), (.4, .865), (.9, .85), (1.3, .81), (1.6, .765), (1.9, .70)), valley=.025,
     creases=[(4, [.2] * 5 + [.3, .6, .6, .3] + [.2] * 6), (1, .7), (0, .5), (5, [0] * 11 + [.3, .7, .7, .7])],
     taper=.075,
-    wheels=Wheels(front=1.24, rear=-1.14, track=.79, radius=.335, width=.235, rim=.245, flare=(.022, .16), design='mesh'),
+    wheels=Wheels(front=1.24, rear=-1.14, track=.79, radius=.335, width=.235, rim=.23, flare=(.022, .16), design='mesh'),
     cuts=[
         Cut('side', [(1.0, .10), (1.0, .21), (-.9, .24), (-.9, .10)], 'dark', corner=0, where=side, facing=-.5),
         Cut('front', [(-.2, .29), (.27, .29), (.43, .37), (.43, .42), (.27, .50), (-.2, .50)], 'dark', corner=.06, push=(0, .10, 0), shrink=.95, where=front),

@@ -19,7 +19,7 @@ CAR = dict(
     dark=Material((.012, .012, .014), 0, .5),
     glass=Material((.012, .016, .022), 0, .03, alpha=.62),
     farglass=Material((.012, .016, .022), 0, .05),
-    rubber=Material((.016, .016, .017), 0, .7),
+    rubber=Material((.010, .010, .011), 0, .82),
     metal=Material((.72, .73, .77), .9, .28),
     light=Material((1, 1, 1), 0, .3, glow=(1, .97, .9)),
     tail=Material((.85, .02, .01), 0, .3, glow=(1, .02, .01)),

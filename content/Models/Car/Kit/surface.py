@@ -91,11 +91,12 @@ def calmed(light, rounds):
     return light
 
 
-def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008):
+def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008, bend=.6):
     """Turns a built mesh into a surface and frees it.
 
     Edges sharper than `sharp` degrees stay hard. Corners that still lie on the `master` take its normal: clean
     reflections on few triangles. It is a mean over `soft` metres: where few corners zigzag along a crease, the light would too.
+    It counts only for faces that it leaves by less than the angle whose cosine is `bend`.
     `flat` merges coplanar left-overs of cuts, in degrees.
     """
     if flat:
@@ -123,7 +124,7 @@ def finish(bm, mirror=True, master=None, sharp=35, flat=0, reach=.012, soft=.008
                 if other.face.normal.dot(own) > limit: smooth += other.face.normal * other.calc_angle()
             smooth = smooth.normalized() if smooth.length > 1e-6 else own
             normal = light.get(loop.vert)
-            if normal and normal.dot(own) > .6: smooth = normal
+            if normal and normal.dot(own) > bend: smooth = normal
             normals.append(tuple(smooth))
     points = np.array([tuple(loop.vert.co) for f in faces for loop in f.loops])
     materials = np.array([f.material_index for f in faces], int)

@@ -97,7 +97,7 @@ def wheel_houses(design, master, detail):
         rings = list(bm.verts)[known:]
         for v in rings: v.co += Vector((0, -f, z))
         for v in rings[:len(profile)] + rings[-len(profile):]:
-            if f > 0 or -v.co.y > f: v.co.y, v.co.z = math.copysign(r, v.co.y + f) - f, .14
+            if f > 0 or -v.co.y > f: v.co.y, v.co.z = math.copysign(r, v.co.y + f) - f, design.belly.get('floor', .135) + .005
     deep = .03 if detail.level else .13    # the coarse skin lies deeper than the smooth one
     for v in bm.verts:
         if v.co.x > .9: v.co.x = min(.97, master.tree.find_nearest(v.co)[0].x - deep)
@@ -177,11 +177,12 @@ def build(design, detail, triangles):
     return bm, master
 
 
-def seams(design, surface, master):
-    """Dark lines of doors, bonnet and boot, laid on the finished skin. Soft at both sides: from afar they fade instead of breaking up."""
+def seams(design, detail, surface, master):
+    """Dark lines of doors, bonnet and boot, laid on the finished skin; in a race the doors' alone. Soft at both sides: from afar they fade instead of breaking up."""
     tree = BVHTree.FromPolygons([tuple(p) for p in surface.points.reshape(-1, 3)],
                                 [(i, i + 1, i + 2) for i in range(0, len(surface) * 3, 3)])
     bm = bmesh.new()
     for view, line, *width in design.seams:
-        mesh.ribbon(bm, tree, mesh.eased(line, .16), view, *(width or [.022]), INDEX['unlit-seam'], lambda p: master.distance(p) < .02)
+        if detail.level < 2 and (view != 'side' or abs(line[0][1] - line[-1][1]) < .12): continue
+        mesh.ribbon(bm, tree, mesh.eased(line, .16), view, *(width or [.022]), INDEX['unlit-seam'], lambda p: master.distance(p) < detail.slack + .004, *((.05, .018), (.025, .010))[detail.level - 1])
     return bm

@@ -31,12 +31,17 @@ def assemble(design, detail, skin, roof):
     if design.extra: design.extra(low, detail, body_master, cabin_master)
     reach, soft = ((.05, .12), (.03, .12), (.014, .012))[detail.level]
     flat = (1.5, .8, .4)[detail.level]
-    surface = finish(low, master=body_master, flat=flat, reach=reach, soft=soft)
+    surface = finish(low, master=body_master, flat=flat, reach=reach, soft=soft, bend=design.bend)
     surface += finish(tail.bolted(design, detail, body_master), sharp=40)
     surface += finish(tail.signs(design, detail, surface, body_master), mirror=False)
-    seams = finish(body.seams(design, surface, body_master)) if detail.level == 2 else Surface.empty()
-    surface += finish(high, master=roof_master, flat=flat, reach=reach, soft=soft) + seams
+    seams = finish(body.seams(design, detail, surface, body_master)) if detail.level else Surface.empty()
+    surface += finish(high, master=roof_master, flat=flat, reach=reach, soft=soft, bend=design.bend) + seams
     return body.taper(design, surface), body_master, cabin_master
+
+
+def apart(surface, material):
+    """What is made of a material, and the rest."""
+    return surface.where(surface.materials == material), surface.where(surface.materials != material)
 
 
 def fitted(design, detail):
@@ -111,8 +116,8 @@ def build(design, folder):
     palette = CAR | dict(paint=replace(CAR['paint'], color=design.paint), accent=replace(CAR['accent'], color=design.accent))
     near, body_master, cabin_master = fitted(design, NEAR)
     race, far = fitted(design, RACE)[0], fitted(design, FAR)[0]
-    seams, near = near.where(near.materials == SEAM), near.where(near.materials != SEAM)
-    glass, near = near.where(near.materials == GLASS), near.where(near.materials != GLASS)
+    (near_seams, near), (race_seams, race) = (apart(surface, SEAM) for surface in (near, race))
+    glass, near = apart(near, GLASS)
     head = driver.place_of(design, cabin_master, race)
     inside = finish(cabin.inside(design, NEAR, head)) + finish(cabin.steering_wheel(design), mirror=False)
     race += finish(cabin.inside(design, RACE, head))
@@ -138,7 +143,8 @@ def build(design, folder):
     occlude(far, blockers(far, *standing), lift=.04, rays=32)
     for surface in (race, far): calm_light(surface)
     for surface in (near, inside, race, far): light_inside(surface)
-    near += seams
+    near += near_seams
+    race += race_seams
 
     shade = blockers(near, glass)
     factory = {}

@@ -34,7 +34,7 @@ def bonnet(design):
     nose = master_end(master)
     cowl = min(screen, nose - SHORTEST)
     skin = finish(ahead_of(bm, cowl - .02, master.height(0, cowl) - .12), master=master, flat=.4, reach=.014)
-    lines = finish(ahead_of(body.seams(design, skin, master), cowl))
+    lines = finish(ahead_of(body.seams(design, NEAR, skin, master), cowl))
     height = master.height(0, cowl)
 
     def placed(points, tilt):

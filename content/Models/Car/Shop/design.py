@@ -56,7 +56,7 @@ class Wheels:
     track: float             # x of a wheel's middle
     radius: float = .37
     width: float = .27
-    rim: float = .272
+    rim: float = .255
     gap: float = .035        # between tyre and arch
     flare: tuple = (.022, .14)    # how far the skin swells round an arch, and over what width
     design: str = 'blade'    # what the car stands on when it is new
@@ -78,6 +78,7 @@ class Design:
     creases: list = field(default_factory=list)
     taper: float = .065      # share of its width that the nose loses ahead of the front wheels
     valley: float = .03      # dip between bonnet and wings
+    bend: float = .6         # cosine of the sharpest edge that light runs round: higher where a tail is cut off sharply
     cuts: list = field(default_factory=list)
     windows: list = field(default_factory=list)
     roof_material: str = 'paint'

@@ -8,6 +8,7 @@ from mathutils import Vector
 from Kit import mesh
 from Kit.palette import INDEX
 from Shop.body import rings_of
+from Shop.tail import DEPTH, Nose
 
 MASK, DARK, METAL, ACCENT, PAINT, TAIL, BELLY, PIPE = (INDEX[k] for k in ('mask', 'dark', 'metal', 'accent', 'paint', 'tail', 'gloss-belly', 'gloss-pipe'))
 # Round in front, falling towards whoever drives behind, and blunt: from there one sees a face in the car's colour and not an edge.
@@ -109,23 +110,19 @@ def surface_height(x, f, body, cabin):
     return max((h for h in (body.height(x, f), cabin and cabin.height(x, f)) if h is not None), default=0)
 
 
-def splitter(design, kind, detail):
-    """Front spoiler along the nose: a blade, a blade with winglets, a deep one with struts."""
+def splitter(design, kind, detail, body):
+    """Front spoiler: the bumper's lower edge drawn out, a dark lip alone or under a chin in the car's colour. It ends in the bumper before the corner: in a drift nothing sticks out past the wheel."""
     bm = bmesh.new()
-    p = dict(z=min(design.rings[0][1][:4]) - .015, out=.06, thick=.02) | design.parts.get('shovel', {})
-    out = p['out'] + (0, .01, .035)[kind]
-    nose = rings_of(design)[1][:4]
-    line = [(x * 1.02, f + out * (1 if i < 3 else .6)) for i, (x, f, _) in enumerate(nose)][::1 if detail.level else 3]
-    z, thick = p['z'], p['thick'] + (0, 0, .01)[kind]
-    mesh.skin(bm, [[(x, -f, z), (x, -f, z + thick), (x * .9, -f + .3, z + thick + .015), (x * .9, -f + .3, z)] for x, f in line], MASK)
-    x, f = line[-1]
-    if kind == 1 and detail.level:
-        for lift in (.10, .20):
-            blade(bm, [(x - .06, f + .02 - lift * .4, z + lift, .16, .012, 12), (x + .07, f - .05 - lift * .4, z + lift + .02, .12, .008, 14)], MASK, detail)
-    if kind == 2 and detail.level:
-        mesh.skin(bm, [[(a, -f - .03, z), (a, -f + .26, z), (a, -f + .26, z + .17), (a, -f + .06, z + .10)] for a in (x - .005, x + .012)], ACCENT)
-        x, f = line[1]
-        mesh.skin(bm, [[(x + a, -f - .0 + .03, z + thick), (x + a, -f + .05, z + thick), (x + a, -f + .13, z + .15), (x + a, -f + .115, z + .15)] for a in (0, .012)], METAL)
+    p = dict(z=design.rings[1][1][0] + .02, out=0) | design.parts.get('shovel', {})
+    nose, w = Nose(bm, design, detail, body.tree), design.wheels
+    corner = .75 * (w.track + w.width / 2) / (w.front + w.radius + w.gap - nose.end + DEPTH) * DEPTH
+    chin, lip = ((0, .04), (.03, .055), (.095, .075))[kind]
+    profile = [(.010, lip), (-.018, lip), (-.024, -.08)]
+    materials = [MASK, MASK]
+    if chin and detail.level: profile, materials = [(chin + .018, -.015), (chin, lip * .45), (.016, lip * .55), *profile], [PAINT, PAINT, MASK, *materials]
+    else: profile, materials = [(.020 + chin, -.015), *profile], [PAINT if chin else MASK, *materials]
+    faces = nose.band(0, corner, p['z'], [(up, out + p['out'] * (out > 0)) for up, out in profile], MASK, fine=5, upright=True)
+    for i, face in enumerate(faces): face.material_index = materials[i % len(materials)]
     return bm
 
 
@@ -140,7 +137,8 @@ def tail_lip(design, kind, detail, body, cabin):
     high *= p['high']
     if on_roof: high, over = high * .35, (.10, .17, .21)[kind]
     blunt, lamp = ((.025, 0), (.032, 0), (.030, .022))[kind]
-    places = (0, .45, .85, 1.25, 1.7, 2.1, 2.4, 2.6) if detail.level else (0, 1.5, 2.5)
+    places = (0, .6, 1.2, 1.7, 2.1, 2.4, 2.6) if detail.level else (0, 1.5, 2.5)
+    if on_roof: places = [t * .78 for t in places]    # eaves end at the corner, or they would hang down the sides
     rows = []
     for t in places:
         q = edge[int(t)].lerp(edge[int(t) + 1], t % 1)
@@ -180,7 +178,7 @@ def wing(design, kind, detail, body, cabin):
     p = dict(f=tail + .04, z=1.20, span=.86, chord=.28, stay=.44) | design.parts.get('empennage', {})
     f, z, span, chord = p['f'], p['z'], p['span'], p['chord']
     lead, thick = f + .17, .050
-    if kind == 1: z += .05
+    if kind == 1: z += .06
     if kind == 2: z, span, chord = z + .05, span + .05, chord * 1.08
     if kind == 0: chord *= .9
     back = lead - chord
@@ -190,22 +188,22 @@ def wing(design, kind, detail, body, cabin):
         mesh.paint(upper[2 * sides:3 * sides], ACCENT)
         upper[BLUNT].material_index = TAIL
         for strip in (0, 1, 3): mesh.paint(upper[strip * sides + BLUNT + 1:(strip + 1) * sides], MASK)
-    if kind == 1: blade(bm, [(x, lead - .03, z - .13, chord * .80, thick * .8, 0) for x in (0, span)], MASK, detail)
+    if kind == 1: blade(bm, [(x, lead - .03, z - .11, chord * .75, thick * .7, 0) for x in (0, span)], MASK, detail)
 
     # End plates lean out a little, so that one sees them from behind too.
     outline = {
         0: [(lead + .01, z - .035), (lead, z + .055), (back - .02, z + .045), (back - .01, z - .045)],
-        1: [(lead + .02, z - .185), (lead + .01, z + .06), (back - .03, z + .09), (back - .02, z - .15)],
-        2: [(lead + .05, z - .10), (lead + .03, z + .03), (lead - .06, z + .075), (back - .05, z + .12), (back - .03, z - .05), (back + .06, z - .15)],
+        1: [(lead - .02, z - .13), (lead + .02, z + .035), (back - .03, z + .065), (back + .01, z - .13)],
+        2: [(lead + .03, z - .07), (lead + .01, z + .045), (back - .05, z + .095), (back - .01, z - .10)],
         3: [(lead + .02, z - .07), (lead + .005, z + .05), (back - .03, z + .075), (back - .02, z - .06)],
     }[kind]
-    mesh.plate(bm, mesh.rounded(outline, .02, detail.level and 1), (span - .004 - .12 * z, 0, 0), (0, -1, 0), (.12, 0, 1), (.024, 0, 0), MASK if kind == 3 else ACCENT if kind == 1 else PAINT)
+    mesh.plate(bm, mesh.rounded(outline, .02, detail.level and 1), (span - .004 - .12 * z, 0, 0), (0, -1, 0), (.12, 0, 1), (.024, 0, 0), MASK if kind == 3 else PAINT)
 
     foot = min(surface_height(p['stay'], f + g, body, cabin) for g in (.02, .16)) - .03
     if kind == 2:    # the neck rises before the blade and holds it from above
-        neck = [(lead + .15, foot), (lead + .115, z - .01), (lead + .06, z + .095), (lead - .02, z + .125), (lead - .13, z + .10), (lead - .17, z + .035),
-                (lead - .07, z + .040), (lead - .01, z + .060), (lead + .035, z + .01), (lead + .03, foot)]
-        if not detail.level: neck = [neck[0], neck[2], neck[4], neck[7], neck[9]]
+        neck = [(lead + .13, foot), (lead + .085, z + .04), (lead + .01, z + .080), (lead - .13, z + .035),
+                (lead - .12, z + .010), (lead + .00, z + .050), (lead + .035, z + .01), (lead + .045, foot)]
+        if not detail.level: neck = neck[::2] + neck[-1:]
     else: neck = [(lead + .02, foot), (lead - .03, z + .01), (lead - .15, z + .01), (lead - .13, foot)]
     mesh.plate(bm, neck, (p['stay'] - .015, 0, 0), (0, -1, 0), (0, 0, 1), (.03, 0, 0), MASK)
     return bm
@@ -217,7 +215,7 @@ def intake(design, kind, detail, body, cabin):
     p = dict(f=.02, length=.97, width=.17, height=.085, forward=1) | design.parts.get('airport', {})
     middle = p['width'] * 1.15 if kind == 1 else 0
     width, height = ((p['width'], p['height']), (p['width'] * .62, p['height'] * .8), (p['width'] * 1.25, p['height'] * 1.2))[kind]
-    keel = height * .35 if kind == 2 else 0
+    keel = height * .15 if kind == 2 else 0
     skin = PAINT if kind == 2 else MASK
     shape = ((0, 1, 1), (.12, 1.12, 1.06), (.35, 1.05, 1.0), (.65, .7, .75), (1, .08, .3))
     if not detail.level: shape = shape[::3]
@@ -264,7 +262,7 @@ def swappable(design, detail, body, cabin):
     """Every part of a car: folder and file name to its half mesh."""
     made = {}
     for kind in range(3):
-        made[f'shovel/splitter_{kind + 1}'] = splitter(design, kind, detail)
+        made[f'shovel/splitter_{kind + 1}'] = splitter(design, kind, detail, body)
         made[f'spoiler/lip_{kind + 1}'] = tail_lip(design, kind, detail, body, cabin)
         made[f'empennage/wing_{kind + 1}'] = wing(design, kind, detail, body, cabin)
         made[f'airport/intake_{kind + 1}'] = intake(design, kind, detail, body, cabin)

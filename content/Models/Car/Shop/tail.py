@@ -1,4 +1,4 @@
-"""What is bolted to a tail: bumpers, strips, badges, the number plate. All of it follows the body's own shape, and round its corners."""
+"""What is bolted to tail and nose: bumpers, strips, badges, the number plate. All of it follows the body's own shape, and round its corners."""
 import math
 
 import bmesh
@@ -10,23 +10,26 @@ from Kit import mesh
 from Kit.palette import INDEX
 from Shop import letters
 
-DEPTH = 1.0    # from the end of the car to the point that its tail is seen from within
+DEPTH = 1.0    # from the end of the car to the point that its tail or nose is seen from within
 
 
 class Tail:
     """Builds on the tail's skin. A place is (x, z); x beyond the corner goes on along the side, towards the wheel."""
 
+    way = 1    # it looks backwards
+
     def __init__(self, bm, design, detail, tree):
         self.bm, self.detail, self.tree = bm, detail, tree
-        self.end = min(design.outline[1])
+        self.end = self.way * min(f * self.way for f in design.outline[1])
+        self.heart = -self.end - DEPTH * self.way
 
     def on(self, x, z, out=0):
         """The point on the skin, or `out` metres before it."""
-        away = Vector((x, DEPTH, 0)).normalized()
+        away = Vector((x, DEPTH * self.way, 0)).normalized()
         for higher in np.arange(0, .2, .02):    # what hangs below the skin follows its lower edge
-            hit, normal, *_ = self.tree.ray_cast(Vector((0, -self.end - DEPTH, z + higher)) + away * 4, -away, 4)    # or it would go on to the nose
+            hit, normal, *_ = self.tree.ray_cast(Vector((0, self.heart, z + higher)) + away * 4, -away, 4)    # or it would go on to the nose
             if hit: break
-        else: raise ValueError(f'no tail at {x}, {z}')
+        else: raise ValueError(f'no skin at {x}, {z}')
         hit.z = z
         flat = Vector((normal.x if x else 0, normal.y, 0))
         if x == 0: hit.x = 0
@@ -42,17 +45,20 @@ class Tail:
         """How far a bumper stands out so many sections before its end."""
         return (0, .62, .9, 1)[min(3, left)] if self.detail.level else min(1, left)
 
-    def band(self, left, right, z, profile, material, fine=10, ends=True):
-        """Runs a profile of (up, out) along the tail. `z` may be a function of x. With `ends` it sinks into the skin there."""
+    def band(self, left, right, z, profile, material, fine=10, ends=True, upright=False):
+        """Runs a profile of (up, out) along the tail. `z` may be a function of x. With `ends` it sinks into the skin there.
+        An `upright` one measures `out` from the skin at `z`, whatever that does above and below."""
         places = self.line(left, right, fine)
         height = z if callable(z) else lambda x: z
         rows = []
         for i, x in enumerate(places):
             full = self.fade(len(places) - 1 - i) if ends else 1
-            rows.append([self.on(x, height(x) + up, out * full - .01 * (1 - full)) for up, out in profile])
+            row = [self.on(x, height(x) + (0 if upright else up), out * full - .01 * (1 - full)) for up, out in profile]
+            for p, (up, _) in zip(row, profile): p.z = height(x) + up
+            rows.append(row)
         faces = mesh.skin(self.bm, rows, material, caps=False, closed=False)
         for f in faces: f.normal_update()
-        if sum(f.normal.dot(f.calc_center_median() - Vector((0, -self.end - DEPTH, f.calc_center_median().z))) for f in faces) < 0:
+        if sum(f.normal.dot(f.calc_center_median() - Vector((0, self.heart, f.calc_center_median().z))) for f in faces) < 0:
             bmesh.ops.reverse_faces(self.bm, faces=faces)
         return faces
 
@@ -97,6 +103,10 @@ class Tail:
             side = Vector((thick / 2, 0, 0))
             outline = [head + Vector((0, -.01, 0)), head + Vector((0, out * .5, -.01)), foot + Vector((0, out, .01)), foot + Vector((0, -.01, 0))]
             mesh.skin(self.bm, [[p - side for p in outline], [p + side for p in outline]], material)
+
+
+class Nose(Tail):
+    way = -1
 
 
 def bolted(design, detail, body):

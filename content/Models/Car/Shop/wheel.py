@@ -27,7 +27,7 @@ def spokes(bm, design, rim, face, sections):
     count, strands = DESIGNS[design]
     hub = .045
     if design == 'dish':    # a solid plate under its ribs
-        mesh.lathe(bm, [(face * .86 - .008, rim - .018), (.066 + (face * .86 - .066) * .3, rim * .55), (.056, hub)], 22, METAL)
+        mesh.lathe(bm, [(face * .86 - .008, rim - .018), (.066 + (face * .86 - .066) * .3, rim * .55), (.056, hub)][::1 if sections > 3 else 2], 22 if sections > 3 else 12, METAL)
     for k in range(count):
         for start, end, wide, narrow in strands:
             rings = []
@@ -64,7 +64,7 @@ def near(w, design):
     mesh.lathe(bm, [(h * .93, rim - .004), (h * .97, rim - .008), (h * .94, rim - .02), (h * .7, rim - .028)], steps, METAL)
     mesh.lathe(bm, [(h * .7, rim - .028), (-.03, rim - .03), (-.03, .0001)], steps, DARK)
     mesh.lathe(bm, [(.012, rim - .06), (.012, .08)], 20, METAL)
-    mesh.lathe(bm, [(.02, .062), (.068, .056), (.078, .042), (.070, .034), (.070, .0001)], 12, METAL)
+    mesh.lathe(bm, [(.02, .062), (.068, .056), (.078, .042), (.070, .034), (.070, .0001)], 11, METAL)
     spokes(bm, design, rim, h, 4)
     return bm
 
@@ -76,7 +76,7 @@ def race(w, design):
     mesh.lathe(bm, [(h * .93, rim - .006), (h * .75, rim - .026)], steps, METAL)
     mesh.lathe(bm, [(h * .75, rim - .026), (-.01, .0001)], steps, DARK)
     mesh.lathe(bm, [(.068, .056), (.07, .0001)], 8, METAL)
-    spokes(bm, design, rim, h, 3)
+    spokes(bm, design, rim, h, 2 if design in ('dish', 'mesh') else 3)
     return bm
 
 
@@ -108,6 +108,9 @@ def build(w, design):
         levels[name] = finish(bm, mirror=False, sharp=32)
     for name, surface in levels.items():
         if name != 'far': occlude(surface, blockers(surface, ground=False), reach=.15, lift=.006)
+    for surface in levels.values():    # what is black stays so on a bright road
+        surface.colors[surface.materials == RUBBER] *= .6
+        surface.colors[surface.materials == DARK] *= .3
     brake = np.abs(levels['near'].points[:, :, 0] - .012).max(1) < 1e-3
     levels['near'].colors[brake] *= .3    # spokes stand out before a dark disc
     return levels
