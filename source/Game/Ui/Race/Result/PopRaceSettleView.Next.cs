@@ -6,6 +6,8 @@ namespace Overdrift.Game;
 /// <summary>A won stage leads to the next one; a lost one says how near it was and is raced again at once.</summary>
 public sealed partial class PopRaceSettleView
 {
+    const int ManyWalls = 5;
+
     bool isPassed;
 
     void showWhatComesNext(bool passed)
@@ -16,13 +18,19 @@ public sealed partial class PopRaceSettleView
         if (passed) return;
         (_viewObj.Need("Top/Star")!.Active, _viewObj.Need("Top/Missing")!.Active) = (false, true);
         find<Text>("Top/Missing/Much").text = missing();
-        int wanted = _stageData._recommendPR, yours = EntityManager.Instance._mountEntity.getLastCar().getPRValue();
-        find<Text>("Top/Missing/Why").text = $"推荐 PR {wanted}，你的车 {yours}";
+        find<Text>("Top/Missing/Why").text = why();
+    }
+
+    /// <summary>Who had the car for it drove into walls.</summary>
+    string why()
+    {
+        int wanted = _stageData._recommendPR, yours = EntityManager.Instance._mountEntity.getLastCar().getPRValue(), walls = _raceStatistics!._collisionWallTimes;
+        return yours >= wanted && walls >= ManyWalls ? $"撞墙 {walls} 次，入弯早点漂移" : $"推荐 PR {wanted}，你的车 {yours}";
     }
 
     string missing()
     {
-        if (type == CompetitionType.KNOCKOUT) return "倒计时结束时在最后";
+        if (type == CompetitionType.KNOCKOUT) return "末位淘汰";
         var goal = _stageData._passCondition[0];
         if (goal._type == ConditionType.RANK) return $"还差 {_raceStatistics!._finalRank - (int)goal._value} 名";
         float late = StageBiz.timeWithPenalties(_raceStatistics!) - goal._value;
