@@ -15,8 +15,8 @@ sealed class SoftSprites
         public Vector4 Color;
     }
 
-    /// <summary>Smoke this near to the eye fades, or it would flash over the whole picture.</summary>
-    const float FadeFrom = 1.5f, FadeTo = 4.2f;
+    /// <summary>Smoke and flashes this near to the eye fade, or they would fill the whole picture; lights of the cabin are smaller than that.</summary>
+    const float FadeFrom = 1.5f, FadeTo = 4.2f, SmallLight = 0.5f;
 
     /// <summary>A spark before the eye would be a beam across the picture.</summary>
     const float SparkGone = 1, SparkWhole = 2.6f;
@@ -128,7 +128,7 @@ sealed class SoftSprites
             if (particles.Grounded) position.Y += size * Raised;
             color.W *= faces * particles.Opacity;
             if (particles.Stretch > 0) color.W *= Maths.Clamp01((Vector3.Distance(position, eye) - SparkGone) / (SparkWhole - SparkGone));
-            else if (particles.Light <= 0)
+            else if (particles.Light <= 0 || size > SmallLight)
             {
                 float near = Maths.Clamp01((Vector3.Distance(position, eye) - FadeFrom) / (FadeTo - FadeFrom));
                 color.W *= near * near;

@@ -17,6 +17,9 @@ public sealed partial class CameraFollow
     const float Cushioned = 0.4f;
     const float BlurFromSeat = 0.28f;
     readonly SeatedHead head = new();
+    /// <summary>Where the driver's eyes are in the car, and how they are turned.</summary>
+    Vector3 seat = Cockpit.Seat;
+    Quaternion look = Quaternion.Identity;
 
     public bool changeCameraView(int id, object? payload)
     {
@@ -37,7 +40,8 @@ public sealed partial class CameraFollow
         head.Follow(_target!, dt);
         if (_isFinishMove)
         {
-            lookFrom(Cockpit.Seat + head.Leans, Maths.FromAngles(head.Nods + Shaken() * Cushioned));
+            (seat, look) = (Cockpit.Seat + head.Leans, Maths.FromAngles(head.Nods + Shaken() * Cushioned));
+            lookFrom(seat, look);
             return;
         }
         float share = 1 - _moveTimer / _cd;
@@ -50,6 +54,12 @@ public sealed partial class CameraFollow
         if (!_isFirst) return;
         cutTo(Cockpit.Seat);
         showCar(false);
+    }
+
+    /// <summary>Whatever has just knocked the car aside took its driver along.</summary>
+    void stayInSeat()
+    {
+        if (!isCarShown && _target.IsAlive()) lookFrom(seat, look);
     }
 
     /// <summary>From a place in the car's own space.</summary>

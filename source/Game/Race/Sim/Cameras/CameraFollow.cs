@@ -41,6 +41,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
         center.regNotify(Event.IS_DRIVE, setDrift);
         center.regNotify(Event.COLLISION_CAR, hitEvent);
         center.regNotify(Event.CHANGE_CAMERA, changeCameraView);
+        Loop.StepDone += stayInSeat;
 
         if (_target == null) return;
         _wheels = _target.GetAbove<GroundShow>();
@@ -56,6 +57,7 @@ public sealed partial class CameraFollow(RaceData? _race, WPTrack? _WPTrack) : C
         center.unregNotify(Event.IS_DRIVE, setDrift);
         center.unregNotify(Event.COLLISION_CAR, hitEvent);
         center.unregNotify(Event.CHANGE_CAMERA, changeCameraView);
+        Loop.StepDone -= stayInSeat;
     }
 
     public override void fixedUpdate(float dt)
