@@ -40,6 +40,7 @@ public sealed class FirRacingMatchInfo : IFirRacingItem
         {
             _mathInfo.Active = false;
             _view._n2o?.Active = false;
+            _view._circle?.Active = false;
         }
         refreshNosState();
         if (MathF.Abs(_view._carSpeed - _lastSpeed) < 1) return;
