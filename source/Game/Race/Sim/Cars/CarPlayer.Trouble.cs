@@ -97,13 +97,13 @@ public partial class CarPlayer
         _collision_timestamp = _eclipseTime;
         ComeRound(thrown);
         if (hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE))) return;
-        float squarely = -MathF.Min(0, Vector3.Dot(c.Normal, _target!.Forward)), speed = _move!.getSpeed();
+        float squarely = MathF.Max(0, -Vector3.Dot(c.Normal, _target!.Forward)), speed = _move!.getSpeed(), most = speed;
         if (Touched(c) is { _move: { } other })
         {
             squarely = squarely >= HeadOn ? squarely * AgainstCar : MathF.Min(squarely, HeadOn * AgainstCar);
-            squarely = Math.Clamp(1 - OfThePaceAhead * other.getSpeed() / speed, 0, squarely);
+            most = MathF.Max(0, speed - OfThePaceAhead * other.getSpeed());
         }
-        _move.addSpeedImmediate(-squarely * speed);
+        _move.addSpeedImmediate(-MathF.Min(squarely * speed, most));
     }
 
     /// <summary>The car that a contact is with; null for a wall.</summary>
