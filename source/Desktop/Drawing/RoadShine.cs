@@ -14,10 +14,16 @@ sealed class RoadShine
     readonly Cube cube = new(Size, withDepth: false);
     int left;
 
+    public bool IsPainted { get; private set; }
+
     public void Bind() => cube.Bind(Shader.RoadShine);
 
     /// <summary>The surroundings are new.</summary>
-    public void Begin(bool atOnce) => left = atOnce ? 1 : Change;
+    public void Begin(bool atOnce)
+    {
+        left = atOnce || !IsPainted ? 1 : Change;
+        IsPainted = true;
+    }
 
     /// <summary>A step towards what the surroundings are now; once a frame.</summary>
     public void Follow(Cube surroundings)

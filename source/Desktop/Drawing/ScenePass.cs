@@ -128,8 +128,8 @@ sealed class ScenePass
         Gl.Disable(EnableCap.CullFace);
         surroundings.Bind();
         Gl.DepthMask(false);
-        seen.Draw(DrawOrder.SeeThrough, clear);
         if (seen.Has(DrawOrder.Faded)) DrawFaded();
+        seen.Draw(DrawOrder.SeeThrough, clear);
         Gpu.PartEnded?.Invoke("see-through");
         sprites.Draw(view, light, camera.LayerMask);
         Gl.DepthMask(true);

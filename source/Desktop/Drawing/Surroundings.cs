@@ -34,6 +34,8 @@ sealed class Surroundings
     int side = -1, pause;
     long lastFrame;
     bool drawn;
+    /// <summary>They are new to the road: all at once, or softly.</summary>
+    bool? change;
 
     public void Bind()
     {
@@ -67,18 +69,20 @@ sealed class Surroundings
         else if (moved > Stale) (side, nextMiddle) = (0, at);
     }
 
-    /// <summary>Once a frame where the road mirrors them.</summary>
-    public void ShineOnRoad() => road.Follow(shown);
+    /// <summary>Once a frame where the road mirrors them. A tunnel's yellow lamps would lie on the street outside: there it keeps what it mirrored before.</summary>
+    public void ShineOnRoad()
+    {
+        if (change is { } atOnce && (!road.IsPainted || !Roof.IsTunnelNear(middle, NearTunnel))) road.Begin(atOnce);
+        change = null;
+        road.Follow(shown);
+    }
 
     void Finish(bool atOnce)
     {
         next.Blur();
-        if (!IsAtTunnel(nextMiddle)) road.Begin(atOnce);
+        change = atOnce;
         (shown, next, middle, side) = (next, shown, nextMiddle, -1);
     }
-
-    /// <summary>Its yellow lamps would lie on the street outside: there the road keeps what it mirrored before.</summary>
-    static bool IsAtTunnel(Vector3 place) => Scenes.FindAll<Roof>().Any(roof => roof.IsTunnel && Vector3.Distance(roof.Node.Position, place) < NearTunnel);
 
     void DrawSide(in ViewBlock from, SkyCube painted, ScenePass pass, bool whole)
     {

@@ -49,11 +49,9 @@ public partial class CarBase
         _track == null ? 0 : (_race.getTotalLap() - _lap - 1) * _track._totalLength + _track._minLengthToEnd;
 
     /// <summary>Metres along the road to another car, less than half a lap either way: the finish line may lie between them.</summary>
-    public float MetresTo(CarBase other)
-    {
-        float gap = getRemainDistance() - other.getRemainDistance(), lap = _track!._totalLength;
-        return gap - MathF.Round(gap / lap) * lap;
-    }
+    public float MetresTo(CarBase other) => ShorterWay(getRemainDistance() - other.getRemainDistance());
+
+    float ShorterWay(float metres) => metres - MathF.Round(metres / _track!._totalLength) * _track._totalLength;
 
     /// <summary>Sorts by place: more laps first, then who has finished (earlier first), then who is further on.</summary>
     public virtual int CompareTo(CarBase? other)

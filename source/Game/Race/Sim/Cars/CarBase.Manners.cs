@@ -9,19 +9,16 @@ public partial class CarBase
     const float Lately = 1, Behind = 4;
     /// <summary>Metres to the side by which somebody pulls over right before another's nose.</summary>
     const float CutsIn = 1.8f;
-
     /// <summary>Seconds without a touch after which the next one is judged anew.</summary>
     const float SameMeeting = 1;
 
+    readonly Dictionary<CarBase, (float At, bool IsMine)> meetings = [];
     Vector2 was;
-    CarBase? met;
-    float metAt;
-    bool myFault;
 
     /// <summary>Metres to the right of the road's middle, and along the road.</summary>
-    Vector2 OnRoad => _track == null ? default : new(_track._offset, -getTotalRemainDistance());
+    Vector2 OnRoad => _track == null ? default : new(_track._offset, -getRemainDistance());
     /// <summary>How far the car has come lately, to the right and along the road.</summary>
-    Vector2 Moved => OnRoad - was;
+    Vector2 Moved => _track == null ? default : new(OnRoad.X - was.X, ShorterWay(OnRoad.Y - was.Y));
 
     void mannersLoop(float dt) => was += Moved * (dt / Lately);
 
@@ -35,13 +32,16 @@ public partial class CarBase
         return before > 0 ? !CutIn(ahead, its, mine) : CutIn(-ahead, mine, its);
     }
 
-    /// <summary>The first touch decides for as long as two cars rub against each other.</summary>
-    public bool IsToBlame(CarBase other)
+    /// <summary>One of the two always is, and the first touch decides for as long as they rub against each other.</summary>
+    protected bool IsToBlame(CarBase other)
     {
-        if (other != met || _eclipseTime - metAt > SameMeeting) (met, myFault) = (other, CameInto(other));
-        metAt = _eclipseTime;
-        return myFault;
+        bool isMine = Judged(other) ?? !other.Judged(this) ?? CameInto(other);
+        meetings[other] = (_eclipseTime, isMine);
+        return isMine;
     }
+
+    /// <summary>Null for a touch that is long past.</summary>
+    bool? Judged(CarBase other) => meetings.TryGetValue(other, out var last) && _eclipseTime - last.At <= SameMeeting ? last.IsMine : null;
 
     static bool CutIn(float ahead, float front, float hind) => ahead > Behind && front > MathF.Max(CutsIn, hind);
 }

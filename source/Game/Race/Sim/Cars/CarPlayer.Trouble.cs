@@ -39,27 +39,29 @@ public partial class CarPlayer
         _isCollision = true;
         if (c.Other == null) return true;
 
-        EndDrift(c);
+        var touched = Touched(c);
+        bool mine = IsMyFault(touched);
+        EndDrift(c, mine);
         if (wall) _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * CarMoveBase._collisionStrength);
         if (isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
         Count(wall);
-        if (wall) PayFor(c);
-        else if (IsMyFault(c)) GiveWay(c);
+        if (wall) PayFor(c, null);
+        else if (mine) GiveWay(c, touched);
         return true;
     }
 
     static bool IsWall(in Contact c) => c.Other?.Node.Layer == LayerManager.LAYER_WALL;
 
-    void EndDrift(in Contact c)
+    void EndDrift(in Contact c, bool mine)
     {
         if (!_driftFlag) return;
         _isExitDirByCollison = true;
         var way = _target!.Forward;
         if (isPlayer()) onExit(Event.EVENT_DRIFT, 0f);
         // The nose can't come round into a wall, and nobody is sent off his way by another's fault.
-        bool keepsWay = IsWall(c) ? Vector3.Dot(_target.Forward, c.Normal) < Vector3.Dot(way, c.Normal) : !IsMyFault(c);
+        bool keepsWay = IsWall(c) ? Vector3.Dot(_target.Forward, c.Normal) < Vector3.Dot(way, c.Normal) : !mine;
         if (keepsWay) _target.Rotation = Maths.LookAlong(way, _target.Up);
     }
 
@@ -78,27 +80,29 @@ public partial class CarPlayer
     {
         if (c.Other == null) return true;
         _isCollision = true;
-        EndDrift(c);
+        var touched = Touched(c);
+        bool mine = IsMyFault(touched);
+        EndDrift(c, mine);
         _art!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _sus!.onStart(Event.EVENT_COLLISION_DETECT, c);
         _move!.addExtSpeed(c.Normal * SteadyPush);
         if (IsWall(c)) _rush?.TouchWall();
-        if (!IsMyFault(c)) return true;
-        GiveWay(c);
-        PayFor(c);
+        if (!mine) return true;
+        GiveWay(c, touched);
+        PayFor(c, touched);
         return true;
     }
 
     /// <summary>Speed goes by how squarely the nose presses, once a wall has thrown it round.</summary>
-    void PayFor(in Contact c)
+    void PayFor(in Contact c, CarBase? touched)
     {
         float thrown = IsWall(c) ? ThrownRound * TurnAlong(c.Normal) : 0;
         if (_eclipseTime - _collision_timestamp < TimeBetweenSpeedLosses) return;
         _collision_timestamp = _eclipseTime;
         ComeRound(thrown);
-        if (hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE))) return;
+        if (IsUnstoppable) return;
         float squarely = MathF.Max(0, -Vector3.Dot(c.Normal, _target!.Forward)), speed = _move!.getSpeed(), most = speed;
-        if (Touched(c) is { _move: { } other })
+        if (touched is { _move: { } other })
         {
             squarely = squarely >= HeadOn ? squarely * AgainstCar : MathF.Min(squarely, HeadOn * AgainstCar);
             most = MathF.Max(0, speed - OfThePaceAhead * other.getSpeed());
@@ -114,14 +118,16 @@ public partial class CarPlayer
         return null;
     }
 
-    /// <summary>Walls never are to blame.</summary>
-    bool IsMyFault(in Contact c) => Touched(c) is not { } other || IsToBlame(other);
+    bool IsUnstoppable => hasBuff(BuffBase.GetMask(BuffBase.BUFF_UNSTOPPABLE));
+
+    /// <summary>Who touches a wall has only himself to blame.</summary>
+    bool IsMyFault(CarBase? touched) => touched == null || IsToBlame(touched);
 
     /// <summary>Who is to blame for a touch is moved out of the other: no car goes through another's nose.</summary>
-    void GiveWay(in Contact c)
+    void GiveWay(in Contact c, CarBase? touched)
     {
-        if (Touched(c) is not { } other) return;
-        FallBack(other);
+        if (touched == null) return;
+        if (!IsUnstoppable) FallBack(touched);
         var way = c.Normal - Maths.Project(c.Normal, _target!.Up);
         if (c.Depth > StillTouching) _move!.move(way * (c.Depth - StillTouching), 0);
     }
