@@ -33,7 +33,7 @@ public partial class CarBase
     }
 
     /// <summary>One of the two always is, and the first touch decides for as long as they rub against each other.</summary>
-    protected bool IsToBlame(CarBase other)
+    public bool IsToBlame(CarBase other)
     {
         bool isMine = Judged(other) ?? !other.Judged(this) ?? CameInto(other);
         meetings[other] = (_eclipseTime, isMine);
