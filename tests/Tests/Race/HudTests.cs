@@ -400,6 +400,16 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
+    public void The_player_keeps_his_own_marker_on_the_map()
+    {
+        var cars = HeadlessRace.Stage(1).Controller!.getCars();
+        foreach (var car in cars) car.getCarInfo()._carSmallMapPic = Tables._mountDao._pvpCarList[0]._carSmallMapPic;
+        var node = Assets.Create("UI/Prefab/RaceScene/RacingView")!.Find("SmallMapNode/SmallMap")!;
+        _ = new SmallMap(cars, node);
+        Assert.NotEqual(node.Need("SmallMap/npc0")!.Get<Image>()!.Sprite, node.Children[^1].Get<Image>()!.Sprite);
+    }
+
+    [Fact]
     public void The_menu_of_a_ranked_race_makes_way_for_its_result()
     {
         Open(CompetitionType.ITEM_RANK);
@@ -429,16 +439,19 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
-    public void The_last_lap_is_told_once_nothing_is_counted()
+    public void Laps_are_told_once_nothing_is_counted()
     {
         Open(CompetitionType.TIME, cars: 1);
-        var word = hud._transform.Need("LastLap")!;
+        var (word, lap) = (hud._transform.Need("LastLap")!, hud._timeLeft!.Need("TimeLeft/Lap")!);
         hud.timeCountDownNum(1);
+        hud.setTime(20);
         hud.setCircle(2);
         Frames(10);
-        Assert.False(word.Active);
+        Assert.Equal((false, false), (word.Active, lap.Active));
+        hud.setTime(21);
         Frames(70);
-        Assert.True(word.Active);
+        Assert.Equal((true, true), (word.Active, lap.Active));
+        Assert.Contains("圈 00:20:00", lap.Get<Text>()!.text);
         Frames(110);
         Assert.False(word.Active);
     }
@@ -455,6 +468,22 @@ public class HudTests : LoadedGame
         Frames(2);
         Tell(ViewEventConstant.CUTDOWN_NORMAL, EventDataKey.RACE_CUTDOWN_NORMAL, 3);
         Assert.Equal((false, false), (label.Active, hud._itemCountDownNum.Node.Active));
+    }
+
+    /// <summary>Not every race that ends tells the player whether he has finished.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void The_words_over_the_last_seconds_leave_with_them(int last, bool ends)
+    {
+        Open(CompetitionType.ITEM_RANK);
+        var label = hud._itemCountDownNumInfor!.Need("ItemCountDown/Label")!;
+        hud.itemCountDownNum(last);
+        Frames(2);
+        Assert.True(label.Active);
+        if (ends) NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.ENDING);
+        Frames(40);
+        Assert.False(label.Active);
     }
 
     [Fact]

@@ -236,6 +236,7 @@ public class ItemTests : LoadedGame
             player._buffFlag = 0;
         }
         Assert.Equal(onHimself ? [] : [(layer.getCarInfo()._nickName, player.getCarInfo()._nickName)], told);
+        Assert.Equal(0, State._statisticsEntity._itemAttackNum);
     }
 
     /// <summary>A new item can't be used for a second; then it depends on who is near, metres ahead of the driver.</summary>

@@ -40,6 +40,18 @@ public abstract class ItemAttack(int id, RaceControllerBase? ctrl) : ItemHeld(id
 
     /// <summary>Who is to blame for what it does.</summary>
     protected CarBase Attacker => _trapper ?? _userCar!;
+
+    public override ItemBase? pick(CarBase c, RaceControllerBase ctrl)
+    {
+        _trapper = null;
+        return base.pick(c, ctrl);
+    }
+
+    /// <summary>Who is caught in his own trap has attacked nobody.</summary>
+    protected void CountAttack(CarBase victim)
+    {
+        if (Attacker != victim && Attacker.isPlayer()) RaceCareer.Current.CountAttack();
+    }
 }
 
 /// <summary>Keeps others' weapons off its car.</summary>

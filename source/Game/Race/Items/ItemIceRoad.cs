@@ -64,7 +64,7 @@ public sealed class ItemIceRoad : ItemAttack
         c.playSound(AudioManager.SOUND_ICE);
         HitReports.Hit(Attacker, c, ITEM_ICE_ROAD);
         HitReports.Show(c, _id);
-        if (Attacker.isPlayer()) RaceCareer.Current.CountAttack();
+        CountAttack(c);
         return true;
     }
 

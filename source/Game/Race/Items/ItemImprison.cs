@@ -58,7 +58,7 @@ public class ItemImprison : ItemAttack
             running.setDuring(Longer);
         }
         HitReports.Show(target, _id);
-        if (Attacker.isPlayer()) RaceCareer.Current.CountAttack();
+        CountAttack(target);
         HitReports.Hit(Attacker, target, ITEM_IMPRISON);
     }
 

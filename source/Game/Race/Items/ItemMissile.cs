@@ -150,7 +150,7 @@ public class ItemMissile : ItemAttack
     public override bool onHit(CarBase c)
     {
         if (_state != STATE_ACTIVE || _isblast || c != _target_car) return false;
-        if (_userCar!.isPlayer()) RaceCareer.Current.CountAttack();
+        CountAttack(c);
         c.playSound(AudioManager.SOUND_ROCKET_EXPLODE);
         Explode(c);
         return true;

@@ -13,12 +13,9 @@ public sealed class ItemCountDown : CountDownDigits
         hide(view._itemCountDownNum, ten, label, view._victory, view._complete, view._unCompelet);
     }
 
-    /// <summary>Who has finished has all the time in the world.</summary>
-    protected override bool IsFree => base.IsFree && !_view._toTheEnd;
-
     public override void update(float dt)
     {
-        if (!IsFree) hide(_view._itemCountDownNum, ten, label);
+        if (!IsFree || _view._toTheEnd || _view._isDecided) hide(_view._itemCountDownNum, ten, label);
     }
 
     /// <summary>0 shows the ten once more: time is up.</summary>
@@ -28,7 +25,7 @@ public sealed class ItemCountDown : CountDownDigits
         if (countDownNum is < 1 or 10) showTen(ten);
         else showDigit(_view._itemCountDownNum, countDownNum);
         if (IsFree) show(label);
-        hideSoon(_view._itemCountDownNum, ten);
+        hideSoon(_view._itemCountDownNum, ten, countDownNum < 1 ? label : null);
     }
 
     /// <param name="result">1 finished, 0 not.</param>

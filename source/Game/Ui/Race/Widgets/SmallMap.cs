@@ -45,7 +45,7 @@ public sealed class SmallMap
             var sign = car.isPlayer() ? placePlayer(car) : next < Markers ? _carAIMarkDic[car] = _smallMap.Need($"npc{next++}")! : null;
             if (sign == null) continue;
             sign.Active = true;
-            if (car.getCarInfo()._carSmallMapPic is { Length: > 0 } own && sign.Get<Image>() is { } image)
+            if (!car.isPlayer() && car.getCarInfo()._carSmallMapPic is { Length: > 0 } own && sign.Get<Image>() is { } image)
                 image.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_RACE_PVP, own);
         }
     }

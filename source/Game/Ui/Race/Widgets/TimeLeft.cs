@@ -19,7 +19,7 @@ public sealed class TimeLeft : IFirRacingItem
     FirRacingViewBase _view = null!;
     TimeCompetitionData _timeData = null!;
     Text left = null!, lap = null!, gap = null!;
-    float lapBegan, pace = UsualPace;
+    float lapBegan, lapLeft, pace = UsualPace;
     int lapNumber = 1, _refreshCounter;
 
     public void init(FirRacingViewBase view)
@@ -32,8 +32,8 @@ public sealed class TimeLeft : IFirRacingItem
 
     public void update(float dt)
     {
-        if (_view._circleNum > lapNumber) showLap();
-        if (_view._isCounting) lap.Node.Active = false;
+        if (_view._circleNum > lapNumber) writeLap();
+        showLap();
         if (_view._time > Together) pace += (_view._carSpeed - pace) * dt / PaceSettles;
         if (_refreshCounter-- > 0) return;
         _refreshCounter = StepsBetweenTimes - 1;
@@ -48,13 +48,20 @@ public sealed class TimeLeft : IFirRacingItem
         (gap.text, gap.Color) = seconds == "0.0" ? ("不分先后", Vector4.One) : late > 0 ? ($"落后 {seconds} 秒", behind) : ($"领先 {seconds} 秒", ahead);
     }
 
-    void showLap()
+    void writeLap()
     {
         float time = _view._time - lapBegan, each = (_timeData._totalTime - _view._time) / (_view._totalCircleNum - lapNumber);
         lap.text = $"第 {lapNumber} 圈 {written(time)}，下一圈 {written(each)} 以内就能过";
         (lapNumber, lapBegan) = (_view._circleNum, _view._time);
-        lap.Node.Active = true;
-        lap.Node.FadeTo(1, 0);
-        lap.Node.FadeTo(0, FadeTime, Shown);
+        lapLeft = Shown + FadeTime;
+    }
+
+    void showLap()
+    {
+        if (lapLeft <= 0) return;
+        bool shown = !_view._isCounting;
+        if (shown) lapLeft -= Clock.StepTime;
+        lap.Node.Active = shown && lapLeft > 0 && !_view._isDecided;
+        lap.Node.GetOrAdd<Group>().Alpha = Math.Clamp(lapLeft / FadeTime, 0, 1);
     }
 }
