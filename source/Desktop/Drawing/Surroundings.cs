@@ -17,6 +17,7 @@ sealed class Surroundings
     const float Reach = 150, GroundReach = 100, Detail = 0.25f;
     /// <summary>At once and in one picture there is only room for the ground and what stands close and large; the rest follows.</summary>
     const float DetailAtFirst = 0.04f, GroundAtFirst = 20;
+    /// <summary>Metres from a tunnel's pieces within which its lamps outshine all else.</summary>
     const float NearTunnel = 40;
     /// <summary>Metres from the eye to what is looked at.</summary>
     const float CarAhead = 5;
@@ -29,8 +30,8 @@ sealed class Surroundings
 
     readonly SceneList scenery = new();
     Cube shown = new(Size, withDepth: true), next = new(Size, withDepth: true);
-    Vector3 middle, nextMiddle;
     readonly RoadShine road = new();
+    Vector3 middle, nextMiddle;
     int side = -1, pause;
     long lastFrame;
     bool drawn;

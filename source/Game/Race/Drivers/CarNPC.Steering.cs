@@ -15,8 +15,6 @@ public partial class CarNPC
     const float InHisWay = 3.3f, CarLength = 6.5f, BrakesWithin = 0.6f, Braking = 6;
     /// <summary>Metres to either side that he leaves people in a bend, unless they are slower than this share of his speed.</summary>
     const float WholeBend = 9, Crawls = 0.5f;
-    /// <summary>Share of the other's speed that is left him after a touch that was his fault.</summary>
-    const float FallsBack = 0.8f;
     /// <summary>Share of a turn that the model shows in each step: small corrections at the wheel don't make the car shake.</summary>
     const float Steadiness = 0.16f;
 
@@ -75,7 +73,7 @@ public partial class CarNPC
 
     /// <summary>He lets the other go first.</summary>
     protected override void FallBack(CarBase other) =>
-        _move!.addSpeedImmediate(MathF.Min(0, other.getMoveComp()!.getSpeed() * FallsBack - _move.getSpeed()));
+        _move!.addSpeedImmediate(MathF.Min(0, PaceBehind(other) - _move.getSpeed()));
 
     /// <summary>Metres to the place on the road that he steers for.</summary>
     public float Sight(float speed) => LookAhead + speed * cuts;

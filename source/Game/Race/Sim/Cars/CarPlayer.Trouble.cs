@@ -102,10 +102,10 @@ public partial class CarPlayer
         ComeRound(thrown);
         if (IsUnstoppable) return;
         float squarely = MathF.Max(0, -Vector3.Dot(c.Normal, _target!.Forward)), speed = _move!.getSpeed(), most = speed;
-        if (touched is { _move: { } other })
+        if (touched != null)
         {
             squarely = squarely >= HeadOn ? squarely * AgainstCar : MathF.Min(squarely, HeadOn * AgainstCar);
-            most = MathF.Max(0, speed - OfThePaceAhead * other.getSpeed());
+            most = MathF.Max(0, speed - PaceBehind(touched));
         }
         _move.addSpeedImmediate(-MathF.Min(squarely * speed, most));
     }
@@ -131,6 +131,9 @@ public partial class CarPlayer
         var way = c.Normal - Maths.Project(c.Normal, _target!.Up);
         if (c.Depth > StillTouching) _move!.move(way * (c.Depth - StillTouching), 0);
     }
+
+    /// <summary>What running into another car leaves at least.</summary>
+    protected static float PaceBehind(CarBase other) => OfThePaceAhead * (other.getMoveComp()?.getSpeed() ?? 0);
 
     /// <summary>What a driver does after a touch that was his fault.</summary>
     protected virtual void FallBack(CarBase other) { }

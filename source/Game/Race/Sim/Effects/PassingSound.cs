@@ -25,7 +25,6 @@ public sealed class PassingSound(CarBase car) : Component
     }
 
     readonly List<Thing> things = [];
-    readonly List<Node> tunnels = [];
     Node place = null!;
     Voice air = null!;
 
@@ -36,10 +35,7 @@ public sealed class PassingSound(CarBase car) : Component
         foreach (var other in car._race.getCars())
             if (other != car && other.getTarget() is { } node) things.Add(new(node, other));
         foreach (var roof in car._race._sceneLoader?._sceneModelRoot?.GetAll<Roof>() ?? [])
-        {
-            if (roof.IsTunnel) tunnels.Add(roof.Node);
-            else things.Add(new(roof.Node, null));
-        }
+            if (!roof.IsTunnel) things.Add(new(roof.Node, null));
     }
 
     public override void OnFrame()
@@ -53,9 +49,7 @@ public sealed class PassingSound(CarBase car) : Component
             thing.Ahead = Vector3.Dot(way, forward);
             if (before * thing.Ahead < 0 && MathF.Abs(before - thing.Ahead) < Jump && way.Length() < (thing.Car == null ? Below : Beside)) Pass(thing);
         }
-        bool inside = false;
-        foreach (var tunnel in tunnels) inside |= Vector3.DistanceSquared(tunnel.Position, here) < Inside * Inside;
-        Mixer.Echoes = Maths.Clamp01(Mixer.Echoes + (inside ? Follow : -Follow) * Clock.Delta);
+        Mixer.Echoes = Maths.Clamp01(Mixer.Echoes + (Roof.IsTunnelNear(here, Inside) ? Follow : -Follow) * Clock.Delta);
     }
 
     void Pass(Thing thing)
