@@ -14,12 +14,15 @@ public sealed class FilmTests : LoadedGame
         public void loadAd(string unit) => Loaded?.Invoke();
 
         public string Pays = "Diamond";
+        public bool IsLate;
+
+        public void Reward() => Rewarded?.Invoke(1, Pays);
 
         public void show()
         {
             Opening?.Invoke();
             Started?.Invoke();
-            Rewarded?.Invoke(1, Pays);
+            if (!IsLate) Reward();
             Closed?.Invoke();
             LeavingApplication?.Invoke();
         }
@@ -45,6 +48,30 @@ public sealed class FilmTests : LoadedGame
         ADBoxView.Films = before;
         Assert.Equal((gold, true), (Wallet[PropType.GOLD], Wallet[PropType.DIAMOND] > diamonds));
         Assert.Empty(CommonViewManager.Instance._tipViewList);
+    }
+
+    [Fact]
+    public void A_reward_that_comes_after_its_film_is_paid_with_the_next()
+    {
+        var (before, films, now) = (ADBoxView.Films, new Cinema { IsLate = true }, DateTime.UtcNow);
+        ADBoxView.Films = films;
+        DateTimeUtil.Clock = () => now;
+        try
+        {
+            var box = new ADBoxView();
+            var prizes = new List<int>();
+            for (int film = 0; film < 3; film++)
+            {
+                Loop.Run(1);
+                box.showAD1();
+                Loop.Run(4);
+                prizes.Add(Wallet[PropType.DIAMOND]);
+                films.Reward();
+                now = now.AddHours(1);
+            }
+            Assert.Equal([0, 2, 4], prizes);
+        }
+        finally { (ADBoxView.Films, DateTimeUtil.Clock) = (before, static () => DateTime.UtcNow); }
     }
 
     [Fact]

@@ -20,6 +20,8 @@ public sealed class ADBoxView : LoopBaseObject
     VideoType videoType;
     /// <summary>The films are shared by all boxes: each acts only on the one that it asked for.</summary>
     bool hasAsked;
+    /// <summary>A reward may come after its film has closed: it belongs to whoever asked last.</summary>
+    static ADBoxView? lastAsked;
     bool canGetWard;
     int delayWardTime;
 
@@ -72,7 +74,7 @@ public sealed class ADBoxView : LoopBaseObject
 
     void load(VideoType type, string unit)
     {
-        (videoType, hasAsked) = (type, true);
+        (videoType, hasAsked, lastAsked) = (type, true, this);
         CommonViewManager.Instance.showWaitView(true, "wating");
         films.loadAd(unit);
     }
@@ -105,7 +107,7 @@ public sealed class ADBoxView : LoopBaseObject
 
     void rewarded(double amount, string type)
     {
-        if (!hasAsked) return;
+        if (lastAsked != this) return;
         if (type.Contains("Gold", StringComparison.Ordinal)) AndroidADManager.Instance.showBoxAd();
         else AndroidADManager.Instance.showBoxAd1();
         canGetWard = true;
