@@ -29,7 +29,7 @@ static class Program
     static IEnumerable<Step> StepsFor(string source)
     {
         string In(string folder) => Path.Combine(source, folder);
-        yield return new("Tables", [In("Tables"), In("Models"), In("Tracks"), In("Sprites"), In("Sounds")], (target, log) => TableCompiler.Compile(source, target, log));
+        yield return new("Tables", [In("Tables"), In("Models"), In("Tracks"), In("Sprites"), In("Sounds"), In("Ghost")], (target, log) => TableCompiler.Compile(source, target, log));
         yield return Step.Copy(In("Templates"), "*", "Templates");
         yield return Step.Copy(In("Models"), "*.glb", "Models");
         yield return new("Sprites", [In("Sprites"), In("Tracks")], (target, log) => SpriteCompiler.Compile(In("Sprites"), target, log, In("Tracks")));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Overdrift.Content;
 
 /// <summary>The car table: places, prices, parts and numbers that can be driven.</summary>
@@ -36,11 +38,21 @@ static class CarRules
 
         CheckOwnCars(book, cars.FindAll(car => car._cartype == PlayerCar));
 
-        foreach (var preset in book.Rows<PVPCarData>("Car/mount_pvp"))
-        {
-            book.Expect(preset._carId >= 0 && preset._carId < cars.Count, preset, nameof(preset._carId), $"there is no car {preset._carId}");
-            book.Expect(preset._mods.Split(',').Length == 6, preset, nameof(preset._mods), "needs six part ids: shell, wheel, spoiler, empennage, air intake, front spoiler");
-        }
+        foreach (var preset in book.Rows<PVPCarData>("Car/mount_pvp")) CheckPreset(book, preset, cars);
+    }
+
+    static void CheckPreset(Workbook book, PVPCarData preset, List<MountData> cars)
+    {
+        CommonRules.ExpectPicture(book, preset, nameof(preset._carSmallMapPic), preset._carSmallMapPic, true);
+        CommonRules.ExpectPicture(book, preset, nameof(preset._carPicName), preset._carPicName, false);
+        var ids = QVParseUtil.parseShortList(preset._mods);
+        book.Expect(ids.Count == 6, preset, nameof(preset._mods), "needs six part ids: shell, wheel, spoiler, empennage, air intake, front spoiler");
+        var car = cars.Find(car => car._mountID == preset._carId);
+        book.Expect(car != null, preset, nameof(preset._carId), $"there is no car {preset._carId}");
+        if (car == null) return;
+        List<short>[] fitting = [car._shellList, car._wheelList, [0, .. car._spoilerList], [0, .. car._empennageList], [0, .. car._airportList], [0, .. car._airModelList]];
+        foreach (var (id, parts) in ids.Zip(fitting))
+            book.Expect(parts.Contains(id), preset, nameof(preset._mods), $"{car._text} can't fit {id}: {string.Join(", ", parts)}");
     }
 
     static void CheckOwnCars(Workbook book, List<MountData> cars)
@@ -102,11 +114,16 @@ static class CarRules
         Within(nameof(car._cameraParam), car._cameraParam, -8, -7);
         Within(nameof(car._nosNum), car._nosNum, 1, 4);
 
-        foreach (var (column, position) in new[]
+        foreach (var (column, position, angles) in new[]
         {
-            (nameof(car._loadingCameraPosition), car._loadingCameraPos), (nameof(car._topCameraPosition), car._topCameraPos), (nameof(car._garageCameraPosition), car._garageCameraPos),
+            (nameof(car._loadingCameraPosition), car._loadingCameraPos, car._loadingCameraRot),
+            (nameof(car._topCameraPosition), car._topCameraPos, car._topCameraRot),
+            (nameof(car._garageCameraPosition), car._garageCameraPos, car._garageCameraRot),
         })
+        {
             book.Expect(position.Length() > 1, car, column, "puts the camera inside the car");
+            book.Expect(Maths.Angle(Vector3.Transform(Vector3.UnitZ, Maths.FromAngles(angles)), -position) < 20, car, column, "puts the camera where it looks past the car");
+        }
 
         void Within(string column, float value, float low, float high) =>
             book.Expect(value >= low && value <= high, car, column, $"{value} cannot be driven: {low} to {high}");

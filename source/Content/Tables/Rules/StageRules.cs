@@ -101,7 +101,7 @@ static class StageRules
         if (race is LicenseCompetitionData test)
         {
             book.Expect(test._raceTime > test._breakAotoDriveTime + 5, test, nameof(test._raceTime), "has to leave the driver more than 5 seconds after he takes over");
-            book.Expect(test._ghostFile != "", test, nameof(test._ghostFile), "names no examiner's lap");
+            book.Expect(File.Exists(Path.Combine(book.Content.Folder, test._ghostFile)), test, nameof(test._ghostFile), $"there is no examiner's drive \"{test._ghostFile}\"");
         }
     }
 
