@@ -56,6 +56,7 @@ public class ShippedTablesTests
     [InlineData("Stage/stage_data", "1", "_competitionType", "ITEM_NORMAL", "no other race can be started")]
     [InlineData("Stage/stage_data", "1", "_passConditionStr", "", "has 2 conditions, not 3")]
     [InlineData("Stage/stage_data", "1", "_conditionDesStr", "前三;Top 3,前三;Top 3", "has 4 descriptions, not 3")]
+    [InlineData("Stage/stage_data", "1", "_passConditionStr", "RANK,4", "does not say 4")]
     [InlineData("Stage/stage_data", "1", "_passAwardStr", "MOD,900", "has to be gold and nothing else")]
     [InlineData("Stage/stage_data", "1", "_levelIcon", "stage-coast.jpg", "has to stand without its ending")]
     [InlineData("Stage/stage_clasical", "0", "_npcArrStr", "1,2,3,400", "stage_clasical.csv:2: _npcArrStr: there is no rival 400")]

@@ -8,6 +8,8 @@ static class StageRules
 {
     const int Stages = 24;
     const int Stars = 3;
+    /// <summary>Up to here a text may say "first" or "twice".</summary>
+    const float HighestInWords = 3;
     const int MostRivals = 5;
     const int LeastSecondsBetweenKnockouts = 5;
     const int ShortestLap = 2500, LongestLap = 5800;
@@ -62,6 +64,8 @@ static class StageRules
         Count(nameof(stage._resultStatisticsParamStr), "numbers", stage._resultStatisticsParamsArr.Length, 3);
         Count(nameof(stage._resultStatisticsDesStr), "descriptions", stage._resultStatisticsDesArr.Length, stage._resultStatisticsArr.Length);
         foreach (var text in stage._conditionDesArr) book.ExpectBothLanguages(text, stage, nameof(stage._conditionDesStr));
+        foreach (var (condition, text) in stage._passCondition.Zip(stage._conditionDesArr))
+            book.Expect(condition._value <= HighestInWords || text.Split(';').All(language => language.Contains($"{condition._value}")), stage, nameof(stage._conditionDesStr), $"\"{text}\" does not say {condition._value}, which the star asks for");
         foreach (var text in stage._conditionDesArr2) book.ExpectBothLanguages(text, stage, nameof(stage._conditionDesStr2));
         foreach (var text in stage._resultStatisticsDesArr) book.ExpectBothLanguages(text, stage, nameof(stage._resultStatisticsDesStr));
         book.Expect(stage._resultStatisticsArr.Length > 0, stage, nameof(stage._resultStatisticsStr), "the result needs at least one line");
