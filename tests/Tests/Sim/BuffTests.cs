@@ -8,6 +8,7 @@ public class BuffTests : SimTest
         BuffBase.BUFF_PAUSE_2LVL => new BuffPause2LVL(),
         BuffBase.BUFF_IMPRISON => new BuffImprison(),
         BuffBase.BUFF_SLOW => new BuffSlow(),
+        BuffBase.BUFF_ICE_ROAD => new BuffIceRoad(),
         BuffBase.BUFF_SHELTER => new BuffShelter(),
         BuffBase.BUFF_PROTECT => new BuffProtect(),
         BuffBase.BUFF_PROTECT_2LVL => new BuffProtect_2LVL(),
@@ -33,6 +34,25 @@ public class BuffTests : SimTest
         Assert.Equal(accepted, car.addBuff(New(coming)));
         Loop.RunSeconds(0.1f);
         Assert.Equal((firstRuns, secondRuns), (car.findBuff(running) != null, car.findBuff(coming) != null));
+    }
+
+    sealed class Calm : RaceCareer
+    {
+        public override float ItemDebuffRatio => 0.5f;
+    }
+
+    [Theory]
+    [InlineData(BuffBase.BUFF_IMPRISON, 2)]
+    [InlineData(BuffBase.BUFF_SLOW, 4)]
+    [InlineData(BuffBase.BUFF_ICE_ROAD, 3)]
+    public void A_calm_driver_spares_the_player_a_part_of_what_items_do(int id, float usual)
+    {
+        var race = new SimRace(StageConstant.CompetitionType.ITEM_RANK);
+        CarBase player = race.Player(), other = race.Add(new CarPlayer(SimRace.Info(), race, 2), 60);
+        RaceCareer.Current = new Calm();
+        Assert.True(player.addBuff(New(id)) && other.addBuff(New(id)));
+        Loop.RunSeconds(usual * 0.6f);
+        Assert.Equal((false, true), (player.findBuff(id) != null, other.findBuff(id) != null));
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public class RaceCareer
     /// <summary>The special item lent for this race; asking takes it.</summary>
     public virtual UserConstant.PropType TakeSpecialItem() => UserConstant.PropType.UNKNOWN;
 
-    /// <summary>Factor on the time of cages, airships and ice, by the player's driver.</summary>
+    /// <summary>Factor on the time of cages, airships and ice, and on how long the player suffers from them, by his driver.</summary>
     public virtual float ItemDebuffRatio => 1;
 
     public virtual void CountDefence() { }

@@ -67,6 +67,9 @@ public abstract class BuffBase(int id)
     /// <summary>False once another buff has cancelled this one; it then ends itself.</summary>
     protected bool HasOwnBit => _car != null && _car.hasBuff(GetMask(_id));
 
+    /// <summary>A step of what items do to a car: for the player, his driver may make it pass sooner.</summary>
+    protected float Borne(float dt) => _car!.isPlayer() ? dt / RaceCareer.Current.ItemDebuffRatio : dt;
+
     /// <summary>Counts down and ends when the time is over or the buff was cancelled.</summary>
     protected void RunOut(float dt)
     {

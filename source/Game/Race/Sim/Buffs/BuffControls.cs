@@ -19,7 +19,7 @@ public sealed class BuffImprison : BuffBase
     public override void loop(float dt)
     {
         if (_during <= 0) return;
-        _during -= dt;
+        _during -= Borne(dt);
         Stop();
         if (_during <= 0 || !HasOwnBit) disable();
     }
@@ -42,7 +42,7 @@ public sealed class BuffIceRoad : BuffBase
     public BuffIceRoad() : base(BUFF_ICE_ROAD) => _during = Time;
 
     public override void enable() => _car!.playEffect(EffectType.TireMask);
-    public override void loop(float dt) => RunOut(dt);
+    public override void loop(float dt) => RunOut(Borne(dt));
     public override void resetTime() => _during = Time;
 
     public override void disable()
@@ -68,7 +68,7 @@ public sealed class BuffSlow : BuffBase
         _move?.addSpeedImmediate(_move.getSpeed() * _addspeed);
     }
 
-    public override void loop(float dt) => RunOut(dt);
+    public override void loop(float dt) => RunOut(Borne(dt));
 
     public override void setDuring(float dt)
     {
