@@ -92,7 +92,8 @@ public sealed class RoleInfoView
         write("About/N2O/AcSpeedNum", percent(gives._nosPerformance));
         write("About/Control/AcSpeedNum", $"{gives._operationPerformance}");
         write("About/Extra/Technology1", role._unlockSkillLevel);
-        show("About/Extra/Tip", rules._roleBiz.getCurRoleLevel() < SkillLevel);
+        // The gift's skill needs neither this level nor the wheel.
+        show("About/Extra/Tip", _roleId != Gift && rules._roleBiz.getCurRoleLevel() < SkillLevel);
     }
 
     static string percent(string share) => $"{100 * float.Parse(share):0.00}%";
