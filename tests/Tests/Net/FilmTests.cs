@@ -11,7 +11,8 @@ public sealed class FilmTests : LoadedGame
         public event Action<string>? FailedToLoad;
         public event Action<double, string>? Rewarded;
         public bool isLoaded => true;
-        public void loadAd(string unit) => Loaded?.Invoke();
+        public void initialize(string application) { }
+        public void loadAd(FilmRequest request, string unit) => Loaded?.Invoke();
 
         public string Pays = "Diamond";
         public bool IsLate;

@@ -7,7 +7,7 @@ public sealed class ADBoxView : LoopBaseObject
 {
     enum VideoType { Gold, Diamond }
 
-    const string Path = "UI/Prefab/AD/ADBoxView", GoldUnit = "8045127936650371/6189047720", DiamondUnit = "8045127936650371/7720158301";
+    const string Path = "UI/Prefab/AD/ADBoxView", Application = "8045127936650371~2580914467", GoldUnit = "8045127936650371/6189047720", DiamondUnit = "8045127936650371/7720158301";
     const int FramesAfterClose = 5, LastFrameToWait = 3;
 
     /// <summary>Where the films come from.</summary>
@@ -30,6 +30,7 @@ public sealed class ADBoxView : LoopBaseObject
     public ADBoxView()
     {
         _viewObj = PrefabPool.Instance.getObject(Path)!;
+        films.initialize(Application);
         films.Loaded += loaded;
         films.FailedToLoad += failedToLoad;
         films.Opening += opening;
@@ -76,7 +77,7 @@ public sealed class ADBoxView : LoopBaseObject
     {
         (videoType, hasAsked, lastAsked) = (type, true, this);
         CommonViewManager.Instance.showWaitView(true, "wating");
-        films.loadAd(unit);
+        films.loadAd(new(), unit);
     }
 
     public void ShowRewardBasedVideo()
