@@ -38,8 +38,8 @@ public sealed class RaceControllerLiscense : RaceControllerPVE
         _player!._enableGhostRecord = true;
         if (QVReader.Create(_ghostPath) is not { } recording) throw new RaceException($"the examiner's drive \"{_ghostPath}\" is missing");
         var info = (_raceData as RaceDataPVE)?._NPCList.FirstOrDefault() ?? _player.getCarInfo().cloneSelf();
-        var heads = DaoManager.Instance._userDao._head;
-        if (heads.Count > 1) info._headId = heads[RandomUtil.getRandomInteger(0, heads.Count - 1)]._id;
+        var heads = DaoManager.Instance._userDao._head.SkipLast(1).Where(head => head._id != _player.getCarInfo()._headId).ToArray();
+        if (heads.Length > 0) info._headId = heads[RandomUtil.getRandomInteger(0, heads.Length)]._id;
         (info._nickName, info._carType) = (ladder.getRandomName(), CarInfo.CarType.GHOST);
         _ghost = new(info, this, 1);
         _ghost.init();
