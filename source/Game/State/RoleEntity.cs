@@ -1,6 +1,6 @@
 namespace Overdrift.Game;
 
-/// <summary>The player's drivers, and the gifts for time spent in the game. Days are numbers such as 20240131, counted on as plain numbers.</summary>
+/// <summary>The player's drivers, and the gifts for time spent in the game. Days are numbers such as 20240131.</summary>
 public sealed class RoleEntity
 {
     const int Roles = 4, Men = 3, Days = 365;

@@ -77,7 +77,24 @@ public sealed class DriverTests : LoadedGame
             Rules._roleBiz.updateOnlineTime();
         }
         Assert.True(Rules._roleBiz.isOwnRole4());
-        State._roleEntity._firstGameDate -= 5;
-        Assert.False(Rules._roleBiz.isRole4ActivityOpen());
+    }
+
+    [Theory]
+    [InlineData(20270301)]
+    [InlineData(20270331)]
+    public void The_fourth_driver_waits_five_days_whatever_the_month(int firstDay)
+    {
+        State._roleEntity._firstGameDate = firstDay;
+        try
+        {
+            for (int day = 0; day <= 5; day++)
+            {
+                var now = DateTimeUtil.getDay(firstDay).AddDays(day + 0.5).ToUniversalTime();
+                DateTimeUtil.Clock = () => now;
+                Assert.Equal(day < 5, Rules._roleBiz.isRole4ActivityOpen());
+                Assert.Equal(day < 5, Rules._roleBiz.getRole4LimitTimeSpan() > TimeSpan.Zero);
+            }
+        }
+        finally { DateTimeUtil.Clock = static () => DateTime.UtcNow; }
     }
 }

@@ -11,7 +11,8 @@ public sealed partial class RoleBiz
     static int today => DateTimeUtil.getTodayNum();
     static int now => (int)DateTimeUtil.GetTimestampSecond();
 
-    public bool isRole4ActivityOpen() => today < state._firstGameDate + (int)texts.Number(CommonDao.ROLE_4_LIMIT_DAY);
+    /// <summary>By the calendar: a month may end meanwhile.</summary>
+    public bool isRole4ActivityOpen() => DateTimeUtil.Now < DateTimeUtil.getDay(state._firstGameDate).AddDays(texts.Number(CommonDao.ROLE_4_LIMIT_DAY));
     public TimeSpan getRole4LimitTimeSpan() => DateTimeUtil.getDay(state._firstGameDate).AddDays(OfferDays) + dayEnd - DateTimeUtil.Now;
     /// <summary>Seconds left of today.</summary>
     public int getRole4LimitTime() => (int)(dayEnd - DateTimeUtil.Now.TimeOfDay).TotalSeconds;
