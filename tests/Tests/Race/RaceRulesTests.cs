@@ -87,12 +87,33 @@ public class RaceRulesTests : LoadedGame
     {
         race = HeadlessRace.Ladder(1);
         Loop.RunSeconds(20);
+        var player = race.Controller!.getPlayerCar()!;
+        player._lap = 1;   // far in front
+        Loop.RunSeconds(1);
+        Assert.Equal(1, player.getRank());
         race.Hud._isExitGame = true;
         Loop.Run(2);
         var result = (ItemEndData)Assert.Single(told, one => one.Type == ITEM_SETTLE).Value!;
         Assert.True(result._isBreak);
-        Assert.Equal(race.Controller!.getPlayerCar()!.getCarInfo()._nickName, result._rank[^1]._name);
+        Assert.Equal(player.getCarInfo()._nickName, result._rank[^1]._name);
+        Assert.Equal(0, State._statisticsEntity._itemRankFirst);
         Loop.RunSeconds(20);
         Assert.Single(told, one => one.Type == ITEM_SETTLE);
+    }
+
+    [Fact]
+    public void Who_leaves_behind_the_line_keeps_his_place()
+    {
+        race = HeadlessRace.Ladder(1);
+        Loop.RunSeconds(20);
+        var player = race.Controller!.getPlayerCar()!;
+        player._lap = race.Controller.getTotalLap();
+        Loop.RunSeconds(1);
+        race.Hud._isExitGame = true;
+        Loop.RunSeconds(3);
+        var result = (ItemEndData)Assert.Single(told, one => one.Type == ITEM_SETTLE).Value!;
+        Assert.False(result._isBreak);
+        Assert.Equal((player.getCarInfo()._nickName, player._finishTime), (result._rank[0]._name, result._rank[0]._time));
+        Assert.Equal(1, State._statisticsEntity._itemRankFirst);
     }
 }

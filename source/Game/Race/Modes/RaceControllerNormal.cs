@@ -110,7 +110,8 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     void checkExitGame()
     {
         if (_view is not { _isExitGame: true } || _isGameEnd != 0) return;
-        endGame(true);
+        // Whoever is home already leaves with his place.
+        endGame(_player!._finishTime == -1);
         _view._isExitGame = false;
         checkGameEnd();
     }
@@ -130,7 +131,8 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     {
         var totals = EntityManager.Instance._statisticsEntity;
         totals._itemRaceNum++;
-        if (_player!.getRank() == 1) totals._itemRankFirst++;
+        // Who leaves in front has not won.
+        if (_player!.getRank() == 1 && _player._finishTime != -1) totals._itemRankFirst++;
         else if (_player.getRank() == _cars.Count) totals._itemRankLast++;
         save(TaskType.KEY_JoinItem, TaskType.KEY_ItemNumOne, TaskType.KEY_ItemNumLast, TaskType.KEY_ItemPickItemBox, TaskType.KEY_ItemAttack);
     }

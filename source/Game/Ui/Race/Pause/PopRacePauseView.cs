@@ -113,12 +113,10 @@ public sealed class PopRacePauseView : PopUpBaseView
 
     void giveUp()
     {
-        if (isRanked)
-        {
-            CommonViewManager.Instance.showPopBoxView(GiveUpRanked, exitSureCallBack);
-            return;
-        }
-        goHome();
+        if (!isRanked) goHome();
+        // Behind the line there is nothing left to give up.
+        else if (_view._toTheEnd) exitSureCallBack();
+        else CommonViewManager.Instance.showPopBoxView(GiveUpRanked, exitSureCallBack);
     }
 
     void exitSureCallBack()
