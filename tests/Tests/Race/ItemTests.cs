@@ -80,6 +80,23 @@ public class ItemTests : LoadedGame
         Assert.Equal(expected.Aggregate(0u, (all, id) => all | GetMask(id)), suffered);
     }
 
+    /// <summary>Goals count them.</summary>
+    [Theory]
+    [InlineData(ITEM_LANDMINE)]
+    [InlineData(ITEM_MISSILE)]
+    [InlineData(ITEM_IMPRISON)]
+    [InlineData(ITEM_AIRSHIP)]
+    public void A_hit_of_the_players_is_one_whatever_he_hits_with(int weapon)
+    {
+        var (player, rival) = (Place(race.getPlayerCar()!, 200), Place(race.getCars().First(car => !car.isPlayer()), 290));
+        Loop.RunSeconds(0.5f);
+        var item = Give<ItemHeld>(weapon, player);
+        Assert.True(item.use());
+        if (weapon == ITEM_LANDMINE) item.onHit(rival);
+        Loop.RunSeconds(2.5f);
+        Assert.Equal(1, State._statisticsEntity._itemAttackNum);
+    }
+
     [Fact]
     public void A_missile_follows_the_road_to_a_car_that_is_out_of_sight()
     {

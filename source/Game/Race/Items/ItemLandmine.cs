@@ -120,6 +120,7 @@ public class ItemLandmine : ItemAttack
 
     void tip(CarBase c)
     {
+        CountAttack(c);
         HitReports.Hit(Attacker, c, ITEM_LANDMINE);
         HitReports.Show(c, _id);
         HitReports.Mark(Attacker, c);
