@@ -53,7 +53,7 @@ public sealed partial class ResourceBarView
     void refreshPlayerInfor()
     {
         _playerLv.text = $"LV. {rules._roleBiz.getCurRoleLevel()}";
-        _playerName.text = user._name;
+        _playerName.text = Text.Plain(user._name);
     }
 
     void refreshStarPhoto(byte roleId)

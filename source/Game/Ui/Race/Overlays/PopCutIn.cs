@@ -53,7 +53,7 @@ public sealed class PopCutIn : PopUpBaseView
         _top.Active = _cry[attack._cry].Active = _laugh[attack._laugh].Active = true;
         showFace(_cry[attack._cry], attack._cryCar);
         showFace(_laugh[attack._laugh], attack._laughCar);
-        (_cryName.text, _laughName.text) = (attack._cryName, attack._laughName);
+        (_cryName.text, _laughName.text) = (Text.Plain(attack._cryName), Text.Plain(attack._laughName));
         _itemIcon.Sprite = FirRacingViewBaseShow.getSpriteItem(attack._itemId);
         _itemIcon.Enabled = _itemIcon.Sprite != null;
         _timer = ShownFor;

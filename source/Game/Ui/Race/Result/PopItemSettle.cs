@@ -108,7 +108,7 @@ public sealed class PopItemSettle : PopUpBaseView
     {
         row._isPlayer.Parent!.Active = car != null;
         if (car == null) return;
-        row._name.text = car._name;
+        row._name.text = Text.Plain(car._name);
         row._time.text = car._time > 0 ? DateTimeUtil.getSecondToFormatTime(car._time, new()) : "未完成";
         row._isPlayer.Active = isPlayer(car);
         if (isPlayer(car)) row._name.Color = row._time.Color = row._rank.Color = Colors.Hex(0);

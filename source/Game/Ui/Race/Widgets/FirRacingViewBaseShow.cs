@@ -136,7 +136,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         if (line.Driver != null) line.Away = placeOf(car) > place ? -Way : Way;
         line.Driver = car;
         name.Node.Parent!.Active = true;
-        name.text = string.IsNullOrEmpty(car._nickName) ? $"{car._carUID}" : car._nickName;
+        name.text = string.IsNullOrEmpty(car._nickName) ? $"{car._carUID}" : Text.Plain(car._nickName);
         _view._rankInfoHeadList[place].Sprite = DriverFace.Of(car);
     }
 

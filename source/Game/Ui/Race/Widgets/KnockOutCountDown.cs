@@ -59,7 +59,7 @@ public sealed class KnockOutCountDown : CountDownDigits
     void sayWho(CarInfo driver)
     {
         if (gone == null) return;
-        gone.Need("Name")!.Get<Text>()!.text = driver._nickName;
+        gone.Need("Name")!.Get<Text>()!.text = Text.Plain(driver._nickName);
         gone.Need("Face/Mask/Head")!.Get<Image>()!.Sprite = DriverFace.Of(driver);
         gone.Active = true;
         XTool.DelayCall(Named, () => { if (gone.Alive) gone.Active = false; });
