@@ -143,7 +143,8 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
 
     static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 
-    static Key KeyNamed(string word) => Enum.TryParse(word, true, out Key key) ? key : throw new StepFailed($"there is no key {word}");
+    /// <summary>A digit means its key, not the key of that number.</summary>
+    static Key KeyNamed(string word) => Enum.TryParse(char.IsDigit(word[0]) ? "Digit" + word : word, true, out Key key) ? key : throw new StepFailed($"there is no key {word}");
 
     /// <summary>The game waits for a picture that is taken for it.</summary>
     bool IsPictureAwaited => renderer.IsBlurAwaited || Camera.All.Any(c => c.Running && c.Target is { Drawn: false });
