@@ -19,6 +19,7 @@ public sealed class StoreView : PopUpBaseView
     StoreCard week = null!, month = null!;
     /// <summary>The month card's button was pressed: once the card is there, the player's head gets its glow.</summary>
     bool _isOnClickBtn;
+    int today;
 
     static PayBiz rules => BusinessManager.Instance._payBiz;
     static EventCenter events => EventCenter.Instance;
@@ -84,8 +85,16 @@ public sealed class StoreView : PopUpBaseView
         if (rules.isBuyMonthCard()) addMonthEffectToMainViewHead();
     }
 
+    /// <summary>Each day brings a gift, also while the shop is open.</summary>
+    public override void onUpdate()
+    {
+        base.onUpdate();
+        if (today != DateTimeUtil.getTodayNum()) judgeIsCanReceive();
+    }
+
     void judgeIsCanReceive()
     {
+        today = DateTimeUtil.getTodayNum();
         week.showGift(rules.isCanReceiveWCToday());
         month.showGift(rules.isCanReceiveMCToday());
     }
