@@ -28,7 +28,10 @@ sealed class StageRaceScene : GalleryScene
     /// <summary>The opponents are found.</summary>
     static void EnterLadder(ViewEvent e)
     {
-        if (e._eventType == ViewEventConstant.LADDER_MATH_OPPONENT) BusinessManager.Instance._raceBiz.enterRace((RaceData)e._bundleData.GetObject()!);
+        if (e._eventType != ViewEventConstant.LADDER_MATH_OPPONENT) return;
+        var race = (RaceData)e._bundleData.GetObject()!;
+        NotificationCenter.getInstance().postMessage(Event.EVENT_LOADINGINFO, race);
+        BusinessManager.Instance._raceBiz.enterRace(race);
     }
 
     sealed class Chooser : Component
