@@ -80,4 +80,18 @@ public sealed class SignInScreenTests : LobbyGame
         Assert.False(IsOpen(ViewId.SIGNIN));
         Assert.Equal(Tables._commonDao._commonDic[CommonDao.SIGN_IN_RECEIVED_ALL_TIP], CommonViewManager.Instance._tipViewList[^1].Text);
     }
+
+    /// <summary>It can be bought before the week is over.</summary>
+    [Fact]
+    public void The_car_of_the_week_comes_once()
+    {
+        var car = Tables._propDao.carOf(Tables._signInDao._signInMap[7]._speicalAwardsMap.Keys.First())!;
+        State._signInEntity._signInTimes = 6;
+        Tables._signInDao.saveData();
+        Rules._mountBiz.gainCar(car._carId);
+        Enter();
+        Press("Day7/Btn");
+        Assert.NotNull(Shown("Awards/Award"));
+        Assert.Null(Shown("Awards/Award_Car"));
+    }
 }

@@ -90,8 +90,12 @@ public sealed class SignInDayCell
 
     void signIn()
     {
+        var awards = BusinessManager.Instance._userBiz.combinePropMap(_data._speicalAwardsMap, _data._moneyAwardsMap, _data._propAwardsMap);
+        // A car that the player has already doesn't come again.
+        foreach (var award in awards.Keys)
+            if (DaoManager.Instance._propDao.carOf(award) is { } car && BusinessManager.Instance._mountBiz.isOwnOneCar(car._carId)) awards.Remove(award);
         rules.signIn(_day);
-        PayBiz.showAward(BusinessManager.Instance._userBiz.combinePropMap(_data._speicalAwardsMap, _data._moneyAwardsMap, _data._propAwardsMap));
+        PayBiz.showAward(awards);
         LobbyBar.Refresh();
     }
 }
