@@ -17,7 +17,10 @@ try
         Their accounts are kept in {{folder}}.
         "kick NAME" sends somebody out of their room, "gift NAME CAR" gives a car, an empty line ends.
         """);
-    while (Console.ReadLine() is { Length: > 0 } order) Console.WriteLine(server.Obey(order.Split(' ')));
+    string? order;
+    while ((order = Console.ReadLine()) is { Length: > 0 }) Console.WriteLine(server.Obey(order.Split(' ')));
+    // In the background nobody types: there it goes on until it is ended.
+    if (order == null) Thread.Sleep(Timeout.Infinite);
     return 0;
 }
 // Settings that make no sense, or a port that another program has.
