@@ -314,7 +314,8 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     const float LampsOnRoad = 0.4f;
     const float VaultHeight = 7.8f;
     public const float HillWidth = 17;
-    static readonly (float Side, float Height)[] vault = [(1.01f, BarrierHeight), (1.03f, 4.6f), (0.72f, 6.9f), (0, VaultHeight)];
+    /// <summary>It begins behind the barriers: no daylight comes through between the two.</summary>
+    static readonly (float Side, float Height)[] vault = [(1.01f, BarrierHeight / 2), (1.03f, 4.6f), (0.72f, 6.9f), (0, VaultHeight)];
 
     /// <summary>The face of the hill round a tunnel's mouth, edged in white.</summary>
     void Portal(ShapeBuilder mesh, Station at, int side, bool ahead)
