@@ -5,7 +5,7 @@ namespace Overdrift.Engine;
 /// <summary>Large numbers in the game's own leaning digits: 0–9 and / : . x</summary>
 public sealed class DigitText : Tinted
 {
-    const float DrawnHeight = 56, Width = 44, Narrow = 30, Slash = 24, Dot = 20;
+    const float DrawnHeight = 56, Width = 44, One = 23, Times = 30, Slash = 24, Dot = 20;
 
     /// <summary>What it says; blanks stay free.</summary>
     public string text { get; set; } = "";
@@ -29,7 +29,7 @@ public sealed class DigitText : Tinted
         }
     }
 
-    static float Advance(char sign) => sign switch { '1' or 'x' => Narrow, '/' => Slash, ':' or '.' => Dot, ' ' => Slash, _ => Width };
+    static float Advance(char sign) => sign switch { '1' => One, 'x' => Times, '/' => Slash, ':' or '.' => Dot, ' ' => Slash, _ => Width };
 
     static readonly Sprite?[] signs = new Sprite?[128];
 
