@@ -28,7 +28,7 @@ sealed class OverlaysScene : GalleryScene
         AddButton("Long", 500, () =>
         {
             common.showTip("还没有通过上一级驾照考试，先去练习场跑一圈，再回来挑战更快的对手吧");
-            common.showPopBoxView("排位赛中途离开按最后一名计算，积分会减少，奖励也拿不到。你确定要现在就离开这场比赛，回到大厅吗？");
+            common.showPopBoxView("天梯赛中途离开按最后一名计算，积分会减少，奖励也拿不到。你确定要现在就离开这场比赛，回到大厅吗？");
         });
         AddButton("Save", 420, () => PlayerPrefsHelper.SaveInt("visits", PlayerPrefsHelper.GetInt("visits") + 1));
         common.showTip($"第 {PlayerPrefsHelper.GetInt("visits")} 次");

@@ -44,7 +44,7 @@ public sealed class RankingSettleResponse() : ResponseMessage<LadderSettleRespMs
         pay(PropType.MOD, _msg.refit);
         DaoManager.Instance._ladderDao.saveData();
         // The line or the game broke off before, and nobody waits at the result any more.
-        if (!LifeCycleManager.Instance._isRacing && _msg.gold > 0) CommonViewManager.Instance.showTip($"上一场排位赛的奖励到了：金币 {_msg.gold}，外观点 {_msg.refit}");
+        if (!LifeCycleManager.Instance._isRacing && _msg.gold > 0) CommonViewManager.Instance.showTip($"上一场天梯赛的奖励到了：金币 {_msg.gold}，外观点 {_msg.refit}");
         return false;
     }
 
