@@ -97,6 +97,8 @@ public sealed class LicenseSettleView : PopUpBaseView
         _victoryView.Active = true;
         refreshLicenseIcon();
         _roleUpTip.text = string.Format(tables._commonDao._commonDic[CommonDao.LICENSE_ROLE_LEVEL], license._unlockRoleLevel);
+        // A goal already reached is none.
+        _roleUpTip.Node.Active = rules._roleBiz.getMaxRoleLevel() < license._unlockRoleLevel;
         refreshPrice();
     }
 
