@@ -14,7 +14,7 @@ public sealed class PopLevelItem : ScrollViewItem<PopLevelScroll, LadderRuleData
         base.SetInfor();
         var (row, grades) = (obj!.Node, currentInfor._smallMap);
         row.Need("IconImg")!.Get<Image>()!.Sprite = PrefabPool.Instance.getPrefab<Sprite>("UI/Texture/MainScene/Ladder/" + currentInfor._tex);
-        row.Need("Name")!.Get<Text>()!.text = grades[0]._des;
+        row.Need("Name")!.Get<Text>()!.text = nameOf(grades);
         _bg.Active = GetByID % 2 == 1;
         bool isTop = grades.Count == 1;
         if (!isTop && grades.Count != Lines) return;
@@ -27,5 +27,13 @@ public sealed class PopLevelItem : ScrollViewItem<PopLevelScroll, LadderRuleData
             node.Need("BG")!.Active = (GetByID + line - 1) % 2 == 0;
         }
         (row.Need("Num2/Star/2")!.Active, row.Need("Num2/Star/4")!.Active) = (!isTop, isTop);
+    }
+
+    /// <summary>What the names of all its grades begin with: their stars stand beside it.</summary>
+    static string nameOf(List<SmallGradeData> grades)
+    {
+        string first = grades[0]._des;
+        int shared = first.TakeWhile((sign, i) => grades.TrueForAll(grade => grade._des.ElementAtOrDefault(i) == sign)).Count();
+        return shared > 0 ? first[..shared] : first;
     }
 }
