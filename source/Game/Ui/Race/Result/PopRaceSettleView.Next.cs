@@ -14,7 +14,7 @@ public sealed partial class PopRaceSettleView
     {
         isPassed = passed;
         _nextBtn.Node.Active = _viewObj.Need("HomeBtn")!.Active = true;
-        find<Text>("NextBtn/Text").text = passed ? "下一关" : "再来一次";
+        find<Text>("NextBtn/Text").text = !passed ? "再来一次" : _stageId < _stageDataList.Count ? "下一关" : "选关卡";
         if (passed) return;
         (_viewObj.Need("Top/Star")!.Active, _viewObj.Need("Top/Missing")!.Active) = (false, true);
         find<Text>("Top/Missing/Much").text = missing();
