@@ -36,11 +36,14 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(4000, true)]
-    public void A_dot_at_the_garage_tells_that_a_better_car_is_affordable(int gold, bool told)
+    [InlineData(0, 1, false)]
+    [InlineData(4000, 1, true)]
+    [InlineData(4000, 20, true)] // his lessons count in any car
+    public void A_dot_at_the_garage_tells_that_a_better_car_is_affordable(int gold, byte driver, bool told)
     {
         Wallet[PropType.GOLD] = gold;
+        State._roleEntity._roleMap[State._roleEntity._curRoleId]._roleLevel = driver;
+        Rules._mountBiz.getCarPerformanceByMod(State._mountEntity.getLastCar());
         Tell(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_IN);
         Assert.Equal(told, Shown("MainView/CloseUp/New") != null);
     }

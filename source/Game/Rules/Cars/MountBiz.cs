@@ -111,11 +111,11 @@ public sealed partial class MountBiz
 
     // ---- Buying and owning
 
-    /// <summary>The gold is there for a car that beats the player's own as it leaves the works.</summary>
+    /// <summary>The gold is there for a car that beats the player's own, with the same driver in both.</summary>
     public bool canAffordBetterCar()
     {
         int gold = EntityManager.Instance._userEntity._propMap[PropType.GOLD], own = garage.getLastCar().getPRValue();
-        return cars._playerls.Values.Any(car => car._priceType is ForGold or ForGoldOrDiamonds && car._price <= gold && !isOwnOneCar(car._mountID) && carInfo(car)!.getPRValue() > own);
+        return cars._playerls.Values.Any(car => car._priceType is ForGold or ForGoldOrDiamonds && car._price <= gold && !isOwnOneCar(car._mountID) && garageViewCarInfo(carInfo(car)!) > own);
     }
 
     /// <summary>Takes the price; the car comes with the answer to the request that follows. False, and nothing taken, when the player has too little.</summary>
