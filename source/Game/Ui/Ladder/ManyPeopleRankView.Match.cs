@@ -27,7 +27,7 @@ public sealed partial class ManyPeopleRankView
 
     void start()
     {
-        if (isReachable)
+        if (LadderMessageHandler.isReachable)
         {
             requests.matchOpponent();
             (_isStartCountDown, _timer) = (true, 0);

@@ -137,14 +137,11 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
 
     // ---- Pop-ups ------------------------------------------------------------------------------------------------------
 
-    /// <summary>A server on this very machine needs no network.</summary>
-    static bool isReachable => PlatformManager.Instance._deviceInfo.getNetworkState() != NetworkState.None || NetworkManager.Instance._tcp!._netTcpClient._isConnected;
-
     static void notNetworkTip() => CommonViewManager.Instance.showTip(CommonDao.NOT_NETWORK);
 
     void getView(ViewId viewId)
     {
-        if (!isReachable && viewId is ViewId.LADDER_TOP or ViewId.LADDER_AWARD)
+        if (!LadderMessageHandler.isReachable && viewId is ViewId.LADDER_TOP or ViewId.LADDER_AWARD)
         {
             notNetworkTip();
             return;

@@ -21,6 +21,9 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
         _ => null,
     };
 
+    /// <summary>A server on this very machine needs no network.</summary>
+    public static bool isReachable => PlatformManager.Instance._deviceInfo.getNetworkState() != NetworkState.None || NetworkManager.Instance._tcp!._netTcpClient._isConnected;
+
     public void seasonInfo() => exchange(new SeasonInfoRequest(), LadderAlone.Season);
     public void seasonAward() => exchange(new RankingAwardInfoRequest(), LadderAlone.Awards);
     public void recent() => exchange(new RankingRecentRequest(), LadderAlone.Recent);

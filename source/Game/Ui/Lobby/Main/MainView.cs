@@ -219,7 +219,7 @@ public sealed partial class MainView : FirstBaseView
     void toManyPeopleRankView()
     {
         if (!isOpen(Function.LADDER, CommonDao.LADDER_UNLOCK_TIP)) return;
-        if (hasNetwork) NetworkManager.Instance._tcp!._ladderHandler.seasonInfo();
+        if (LadderMessageHandler.isReachable) NetworkManager.Instance._tcp!._ladderHandler.seasonInfo();
         else showTip(CommonDao.NOT_NETWORK);
     }
 
