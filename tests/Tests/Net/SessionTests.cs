@@ -166,6 +166,26 @@ public sealed class SessionTests : OnlineGame
         Assert.False(Session._netTcpClient._isConnected);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_race_that_needs_no_server_goes_on_and_the_login_comes_after_it(bool isLan)
+    {
+        server.Stop();
+        HeadlessRace.Stage(1);
+        LifeCycleManager.Instance._isRacing = true;
+        FreshStart.Before(static () => DebugConfig.s_isHostMode = false);
+        if (isLan) (Rules._raceBiz._competitionType, DebugConfig.s_isHostMode) = (StageConstant.CompetitionType.PVP_AUTO_DRIVE, true);
+        int losses = 0;
+        NotificationCenter.getInstance().regNotify(Event.NET_PAUSE_RACE, (_, _) => ++losses < 0);
+        Session.connect("", 0);
+        Until(() => losses == 4);
+        Loop.RunSeconds(1);
+        Assert.Equal(((int)SceneType.RACESCENE, false), (Scenes.Current, CommonViewManager.Instance.IsWaiting));
+        NotificationCenter.getInstance().postMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW, MainScene.ToStages);
+        SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
+        Until(() => ViewManager.Instance.hasView(ViewConstant.ViewId.LOGIN));
+        Assert.Null(NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW));
+    }
+
     [Fact]
     public void Noise_costs_no_more_than_a_line_in_the_log()
     {

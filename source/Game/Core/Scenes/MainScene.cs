@@ -20,7 +20,12 @@ public sealed class MainScene : BaseScene
     {
         _type = SceneType.MAINSCENE;
         LifeCycleManager.Instance._isRacing = false;
-        if (LifeCycleManager.Instance._isDisconnectNet) open(ViewConstant.ViewId.LOGIN);
+        if (LifeCycleManager.Instance._isDisconnectNet)
+        {
+            // The login leads to the lobby, wherever the race would have led to.
+            NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW);
+            open(ViewConstant.ViewId.LOGIN);
+        }
         else if (!LifeCycleManager.Instance._isEnterMain) Launcher.Open();
         else returnFromRace();
     }

@@ -41,13 +41,17 @@ public sealed partial class RoomBiz
         }
         if (Clock.RealNow - lastTime > AttemptGap) connect();
         else CoroutineTool.startCoroutine(connectLater());
-        CommonViewManager.Instance.showWaitView(true, attempt);
+        if (!racesWithoutServer) CommonViewManager.Instance.showWaitView(true, attempt);
     }
+
+    /// <summary>Such a race is driven to its end, and the login comes in place of the lobby.</summary>
+    static bool racesWithoutServer => LifeCycleManager.Instance._isRacing && (!BusinessManager.Instance._raceBiz.Kind.IsOnline || DebugConfig.s_isHostMode);
 
     void leadToLogin()
     {
         number = 0;
         CommonViewManager.Instance.endWaiting();
+        if (racesWithoutServer) return;
         Log.Info("切换到登录");
         SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
     }
