@@ -14,6 +14,8 @@ public sealed class InterfacePass
     readonly SpritePages pages = new();
     readonly uint layout, corners, order, glyphs;
     int corneredQuads, orderedQuads;
+    /// <summary>Who drew last knows all letters; another one missed some.</summary>
+    static InterfacePass? last;
 
     public unsafe InterfacePass()
     {
@@ -39,7 +41,10 @@ public sealed class InterfacePass
         pages.BringAhead();
         list.Build();
         if (list.Vertices.IsEmpty) return;
-        if (GlyphPage.TakeChanged(out int top, out int bottom)) UploadGlyphs(top, bottom);
+        bool grew = GlyphPage.TakeChanged(out int top, out int bottom);
+        if (last != this) UploadGlyphs(0, GlyphPage.Size);
+        else if (grew) UploadGlyphs(top, bottom);
+        last = this;
         UploadCorners();
 
         Gl.Disable(EnableCap.DepthTest);
