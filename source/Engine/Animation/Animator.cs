@@ -69,6 +69,9 @@ public sealed class Animator : Component, IReadsXml
         if (clip is { Loop: false, Next: { } next } && time >= clip.Length) Play(next);
     }
 
+    /// <summary>Makes what came up in the midst of a frame start before it is drawn, or it would be seen at rest for a moment.</summary>
+    public override void OnLateFrame() { }
+
     void Apply()
     {
         if (!bindings.TryGetValue(clip!, out var bound)) bindings[clip!] = bound = Bind(clip!);

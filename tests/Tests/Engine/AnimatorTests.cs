@@ -44,4 +44,21 @@ public class AnimatorTests : Fresh
         Loop.Run(2);
         Assert.True(go.Active);   // a state that has ended holds nothing
     }
+
+    [Fact]
+    public void What_opens_in_the_midst_of_a_frame_is_not_drawn_before_it_moves()
+    {
+        var template = new Template("Screen", XDocument.Parse("""
+            <node><Animator first="In"><state name="In" length="0.5"><move property="offset" from="0 -40 0" to="0 0 0" /></state></Animator></node>
+            """, LoadOptions.SetLineInfo).Root!);
+        Node? screen = null;
+        IEnumerator<object?> Open()
+        {
+            yield return null;
+            screen = template.Create();
+        }
+        new Node("Opener").Add<Bar>().StartRoutine(Open());
+        while (screen == null) Loop.Frame();
+        Assert.Equal(-40, screen.LocalPosition.Y, 3);
+    }
 }
