@@ -72,13 +72,15 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         opens("Top/RewardBtn", ViewId.LADDER_AWARD, requests.seasonAward);
         opens("Top/ItemBtn", ViewId.ITEM_EXPLAIN);
         opens("Top/RuleBtn", ViewId.LADDER_RULE);
-        opens("Top/RankBtn", ViewId.LADDER_TOP, requests.topList);
+        opens("Top/RankBtn", ViewId.LADDER_TOP, ladderRequest);
         listen(Bg + "ButtomBtns/MatchBtn/Btn", onClickMatch);
         listen(Bg + "ButtomBtns/ChangePeopleBtn/Btn", () => goTo(ViewId.PERSON));
         listen(Bg + "ButtomBtns/ChangeCarsBtn/Btn", () => goTo(ViewId.GARAGE));
         find<Text>(Bg + "RightAbout/Time").text = $"{state._startTime}-{state._endTime}";
         refresh();
     }
+
+    static void ladderRequest() => requests.topList();
 
     void opens(string button, ViewId view, Action? ask = null) => listen($"{Bg}{button}/Btn", () =>
     {

@@ -46,7 +46,7 @@ public sealed partial class InlieText : Text, IText
     {
         base.MarkChanged();
         listTagInfor = [];
-        foreach (Match tag in m_spriteTagRegex.Matches(text))
+        foreach (var tag in m_spriteTagRegex.Matches(text).AsEnumerable())
             listTagInfor.Add(new(tag.Groups[1].Value, tag.Index, TextLayout.PictureSize(tag.Groups[2].ValueSpan, tag.Groups[3].ValueSpan, Size)));
     }
 
