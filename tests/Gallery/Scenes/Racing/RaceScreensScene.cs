@@ -11,13 +11,13 @@ sealed class RaceScreensScene : GalleryScene
     };
     static readonly RaceStatistics poor = new() { _finalRank = 5, _eclipse_time = 131.08f, _maxSpeed = 201, _runtimeDriftDis = 90, _collisionTimes = 17 };
 
-    float left;
+    int buttons;
 
     public override void Build() => Launcher.StartLoaded(Furnish);
 
     void Furnish()
     {
-        left = 0;
+        buttons = 0;
         var track = Assets.Create("Environment/Coast")!;
         track.Find("MainCamera")?.Destroy();
         var car = Assets.Create("UI/Gallery/Parts/Car")!;
@@ -31,6 +31,7 @@ sealed class RaceScreensScene : GalleryScene
         Add("Passed", () => Settle(new() { _finalRank = 3, _eclipse_time = 120, _maxSpeed = 221, _runtimeDriftDis = 130, _collisionTimes = 3 }));
         Add("Lost", () => Settle(poor));
         Add("Loading", () => Open(ViewConstant.ViewId.BLACK_LOADING));
+        Add("Items", () => Open(ViewConstant.ViewId.MATCH));
         Add("Ladder", () =>
         {
             EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, ShowLadder);
@@ -152,7 +153,8 @@ sealed class RaceScreensScene : GalleryScene
 
     void Add(string name, Action pressed)
     {
-        GalleryButton.AddToGame(name, 12 + left, 12, 88, 48, pressed);
-        left += 80;
+        const int inRow = 8;
+        var (row, column) = Math.DivRem(buttons++, inRow);
+        GalleryButton.AddToGame(name, 12 + 139 * column, 12 + 56 * row, 136, 48, pressed);
     }
 }
