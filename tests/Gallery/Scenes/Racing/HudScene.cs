@@ -2,7 +2,8 @@ namespace Overdrift.Gallery;
 
 /// <summary>
 /// The race's HUD over a parade, with made values: the player falls back and comes forward, laps pass, nitro fills.
-/// Page down shows the HUD of the next kind of race; T and G bring its count-downs and tips.
+/// Page down shows the HUD of the next kind of race; T and G bring its count-downs and tips. X adds what no race has by itself, one after
+/// another: a panel that shakes, a veil, the names of attackers.
 /// </summary>
 sealed class HudScene : GalleryScene
 {
@@ -26,7 +27,8 @@ sealed class HudScene : GalleryScene
 
         readonly List<CarInfo> drivers = [.. names.Select((name, i) => new CarInfo { _nickName = name, _headId = i + 1 })];
         IFirRacingViewC? hud;
-        int kind, countDown = 10, knockedOut;
+        IFirRacingItem extra = new FirRacingViewItem();
+        int kind, countDown = 10, knockedOut, extras;
         float time;
 
         static RaceBiz Race => BusinessManager.Instance._raceBiz;
@@ -48,11 +50,46 @@ sealed class HudScene : GalleryScene
             Tell(hud);
             if (Input.WasPressed(Key.T)) CountDown();
             if (Input.WasPressed(Key.G)) Warn(hud);
+            if (Input.WasPressed(Key.X)) AddNext((FirRacingViewBase)hud);
+        }
+
+        public override void OnStep() => extra.update(Clock.StepTime);
+
+        void Add(IFirRacingItem widget, FirRacingViewBase view)
+        {
+            extra.destroyEvent();
+            extra = widget;
+            extra.init(view);
+        }
+
+        void AddNext(FirRacingViewBase view)
+        {
+            switch (extras++ % 4)
+            {
+                case 0:
+                    var shake = new FirRacingShake();
+                    Add(shake, view);
+                    shake.setZoomIn();
+                    XTool.DelayCall(1, shake.setZoomOut);
+                    break;
+                case 1:
+                    var veil = new FirRacingViewBlack();
+                    Add(veil, view);
+                    veil.changBlack(1);
+                    XTool.DelayCall(1.5f, () => veil.changWhite(1));
+                    break;
+                case 2:
+                    Add(new FirRacingViewAttackInfo(), view);
+                    foreach (string name in names.Skip(1)) NotificationCenter.getInstance().notify(Event.UI_ATTACK, name);
+                    break;
+                default: Add(new FirRacingViewItem(), view); break;
+            }
         }
 
         void Open(int next)
         {
             (kind, knockedOut) = (next, 0);
+            if (hud is FirRacingViewBase last) Add(new FirRacingViewItem(), last);
             hud?.destroy();
             ViewManager.Instance._popUpViewManager.closeAll();
             (Race._competitionType, Race._carNum, Race._mapId, Race._stageId) = (kinds[kind], kinds[kind] == StageConstant.CompetitionType.TIME ? 1 : Cars, 1, 3);
