@@ -25,6 +25,7 @@ sealed class FriendsScene : GalleryScene
         left = 0;
         Add("Room", () => Enter(3));
         Add("Full", () => Enter(4));
+        Add("Lines", Lines);
         Add("Number", () => ViewManager.Instance.getView(ViewConstant.ViewId.ROOMBTNS_VIEW));
         Add("Missed", Missed);
         Add("Start", Start);
@@ -37,18 +38,32 @@ sealed class FriendsScene : GalleryScene
         left += 96;
     }
 
-    static void Enter(int players)
+    static void Open(int players)
     {
         EntityManager.Instance._roomEntity.passwd = "482913";
         Seat(players);
         ViewManager.Instance.getView(ViewConstant.ViewId.ROOM_VIEW, (EventDataKey.ROOM_ID, 482913));
         new PlayerHeartbeatResponse().update();
+    }
+
+    static void Enter(int players)
+    {
+        Open(players);
         Say(1, ChatType.Character, "大家好，请多指教！");
         Say(3, ChatType.Character, "准备好了吗？");
         Say(Own, ChatType.Character, "等我换台车。");
         Say(1, ChatType.Face, ExpressionTag.Of("face-laugh"));
         Say(Own, ChatType.Face, ExpressionTag.Of("face-cool"));
         Say(3, ChatType.Character, "<size=90>这条路我熟。");
+    }
+
+    /// <summary>A row for each that speaks, where the chat is one text.</summary>
+    static void Lines()
+    {
+        Open(3);
+        var room = ViewManager.Instance._firstViewManager._curView!._viewObj;
+        foreach (var (name, said) in ((string, string)[])[("阿岚", "大家好，请多指教！"), ("Nova", "准备好了吗？"), ("林小满", "等我换台车。"), ("Nova", "<size=90>这条路我熟。")])
+            _ = new RoomChatContent(room, name, said);
     }
 
     static void Seat(int players)
