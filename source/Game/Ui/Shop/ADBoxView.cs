@@ -3,11 +3,13 @@ using System.Text;
 namespace Overdrift.Game;
 
 /// <summary>A button that pays gold or diamonds for watching a film, with the time until the next one.</summary>
-public sealed class ADBoxView : LoopBaseObject
+public sealed partial class ADBoxView : LoopBaseObject
 {
     enum VideoType { Gold, Diamond }
 
-    const string Path = "UI/Prefab/AD/ADBoxView", Application = "8045127936650371~2580914467", GoldUnit = "8045127936650371/6189047720", DiamondUnit = "8045127936650371/7720158301";
+    /// <summary>The film that pays gold, as those who show it know it.</summary>
+    public const string GoldUnit = "8045127936650371/6189047720";
+    const string Path = "UI/Prefab/AD/ADBoxView", Application = "8045127936650371~2580914467", DiamondUnit = "8045127936650371/7720158301";
     const int FramesAfterClose = 5, LastFrameToWait = 3;
 
     /// <summary>Where the films come from.</summary>
