@@ -42,6 +42,7 @@ sealed class Driver(FreeDrive race) : Component
         var car = race.Car;
         if (Input.WasPressed(Key.Tab)) hand = hand == null ? new(car) : null;
         if (Input.WasPressed(Key.P)) NotificationCenter.getInstance().notify(Event.AUTO_DRIVE, drivesItself = !drivesItself);
+        if (Input.WasPressed(Key.T)) TyreStack.BlockRoad(car);
         if (Input.WasPressed(Key.R) || Input.WasPressed(PadButton.Back)) car.reset();
         if (Input.WasPressed(Key.C) || Input.WasPressed(PadButton.West)) NotificationCenter.getInstance().notify(Event.CHANGE_CAMERA, null);
         if (hand != null) hand.Drive();

@@ -16,7 +16,7 @@ sealed class DriveScene : GalleryScene
         Row(board, TracksTop, Showroom.Tracks, track => track._prefabName, track => Loop.AtFrameEnd(() => Start(page, track, chosen)));
         board.Write("Keys", """
             ← → or A D   steer          Space   drift          ↑ or W   nitro          R   back to the track
-            C   view from inside          Tab   a good driver takes over          P   the car drives itself
+            C   view from inside          Tab   a good driver takes over          P   the car drives itself          T   tyres in the way
             """, Left, 480, Width, 90, 20);
     }
 
