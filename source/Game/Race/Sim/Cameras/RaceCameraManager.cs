@@ -5,9 +5,6 @@ public enum CameraState { Start, Racing, Finish }
 /// <summary>Owns the race's camera rig and the one behaviour that moves it.</summary>
 public sealed class RaceCameraManager
 {
-    /// <summary>Metres; from further away they are but a few dots.</summary>
-    const float ItemsSeenFrom = 200;
-
     public Node? _car, _cam_tour;
     Node? _camera_root, _camera;
     public CameraBase? _camera_base { get; private set; }
@@ -23,7 +20,7 @@ public sealed class RaceCameraManager
         if (_camera_root == null || _car == null) return;
         _camera_root.GetOrAdd<StepBlend>();
         _camera?.GetOrAdd<StepBlend>();
-        _camera?.Get<Camera>()?.LayerDistances[LayerManager.LAYER_ITEM] = ItemsSeenFrom;
+        _camera?.GetOrAdd<LayerCulling>();
         (_camera_root.Position, _camera_root.Rotation) = (_car.Position, _car.Rotation);
     }
 
