@@ -9,8 +9,10 @@ sealed class Finish
 {
     const int BloomSteps = 5;
     const float BloomFrom = 1.05f, BloomSpread = 0.85f, Vignette = 0.34f;
-    /// <summary>Share of the way to the middle: two passes of six samples make one streak of 36.</summary>
-    const float LongStreak = 0.20f, ShortStreak = 0.034f;
+    /// <summary>Share of a long streak: two passes of six samples make one streak of 36.</summary>
+    const float ShortStreak = 0.17f;
+    /// <summary>Coarse streaks come from a picture so many times smaller.</summary>
+    const int Coarse = 8;
     /// <summary>The strength of nitro's streaks.</summary>
     const float FullStreaks = 1.72f;
     /// <summary>A hit's split by this is 4 pixels at the picture's sides.</summary>
@@ -31,6 +33,7 @@ sealed class Finish
     readonly Shader plainGrade, gradeWithStreaks, gradeWithAll;
     readonly Target[] glow = new Target[BloomSteps];
     Target longStreaks, streaks, graded, smooth;
+    Target? small, coarseStreaks;
 
     public Finish(Quality quality, int width, int height)
     {
@@ -46,12 +49,13 @@ plainGrade = Shaders.LoadPass("grade", bloom);
     [MemberNotNull(nameof(longStreaks), nameof(streaks), nameof(graded), nameof(smooth))]
     public void Resize(int width, int height)
     {
-        foreach (var target in (ReadOnlySpan<Target?>)[.. glow, longStreaks, streaks, graded, smooth]) target?.Dispose();
+        foreach (var target in (ReadOnlySpan<Target?>)[.. glow, longStreaks, streaks, graded, smooth, small, coarseStreaks]) target?.Dispose();
         for (int i = 0; i < BloomSteps; i++) glow[i] = new(Math.Max(2, width >> i + 2), Math.Max(2, height >> i + 2), InternalFormat.R11fG11fB10f);
         longStreaks = new(width / 2, height / 2, InternalFormat.R11fG11fB10f);
         streaks = new(width / 2, height / 2, InternalFormat.R11fG11fB10f);
         graded = new(width, height);
         smooth = new(width, height);
+        small = coarseStreaks = null;
     }
 
     /// <summary>Puts the finished picture into the window.</summary>
@@ -62,18 +66,14 @@ plainGrade = Shaders.LoadPass("grade", bloom);
         Gpu.PartEnded?.Invoke("bloom");
         bool blurs = quality.Streaks && camera.RadialBlur > 0.01f;
         float speed = Math.Min(camera.RadialBlur / FullStreaks, 1);
-        if (blurs)
-        {
-            Streak(scene, longStreaks, LongStreak * speed);
-            Streak(longStreaks, streaks, ShortStreak * speed);
-        }
+        var streaked = !blurs ? scene : camera.BlursCoarsely ? StreakCoarsely(scene, camera.BlurLength * speed) : Streak(scene, camera.BlurLength * speed);
         Gpu.PartEnded?.Invoke("streaks");
         var grade = camera.ChannelSplit > 0.01f ? gradeWithAll : blurs ? gradeWithStreaks : plainGrade;
         grade.Set("strength", sky.Bloom, Math.Min(4 * speed * speed, 1), Vignette, sky.Exposure);
         grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / FullSplit, camera.Vintage);
         if (blurs) KeepCarsSharp(grade, camera, (float)width / height);
         Read(glow[0], 1);
-        Read(blurs ? streaks : scene, 2);
+        Read(streaked, 2);
         // What already has the window's size needs no copy of its own.
         bool fits = scene.Width == width && scene.Height == height && camera.Ripples.Length == 0;
         if (fits && !quality.SmoothEdges)
@@ -193,6 +193,22 @@ plainGrade = Shaders.LoadPass("grade", bloom);
     {
         radial.Set("streak", streakMiddle.X, streakMiddle.Y, length);
         Pass(radial, from, to);
+    }
+
+    Target Streak(Target scene, float length)
+    {
+        Streak(scene, longStreaks, length);
+        Streak(longStreaks, streaks, length * ShortStreak);
+        return streaks;
+    }
+
+    Target StreakCoarsely(Target scene, float length)
+    {
+        small ??= new(scene.Width / Coarse, scene.Height / Coarse, InternalFormat.R11fG11fB10f);
+        coarseStreaks ??= new(small.Width, small.Height, InternalFormat.R11fG11fB10f);
+        Halve(scene, small);
+        Streak(small, coarseStreaks, length);
+        return coarseStreaks;
     }
 
     void Halve(Target from, Target to)

@@ -14,6 +14,8 @@ public sealed class Renderer : IPainter
     /// <summary>Who waits for a blurred picture of the scene, and who for one of all that the window shows.</summary>
     readonly List<Action<Texture?>> wantScene = [], wantBlurred = [];
     Target? light, samples;
+    /// <summary>Only made when somebody needs it.</summary>
+    Mist? mist;
 
     public Renderer(Grade grade)
     {
@@ -97,6 +99,7 @@ public sealed class Renderer : IPainter
             first = false;
         }
         samples?.ResolveTo(light!);
+        if (main.Mist > 0) (mist ??= new()).Over(light!, into, main);
         finish.Show(light!, main, ScenePass.LightFor(main), width, height);
     }
 

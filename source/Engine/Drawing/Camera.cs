@@ -57,11 +57,21 @@ public sealed class Camera : Component
     /// <summary>Streaks away from the middle: 0 none, nitro 1.72.</summary>
     public float RadialBlur { get; set; }
 
+    /// <summary>Share of the way to the middle that streaks reach at nitro speed.</summary>
+    public float BlurLength { get; set; } = LongBlur;
+    public const float LongBlur = 0.2f;
+
+    /// <summary>Takes the streaks from a small copy of the picture, in one pass.</summary>
+    public bool BlursCoarsely { get; set; }
+
     /// <summary>Colours torn apart sideways, in pixels of a picture 720 high.</summary>
     public float ChannelSplit { get; set; }
 
     /// <summary>0 none – 1 faded film colours.</summary>
     public float Vintage { get; set; }
+
+    /// <summary>0 none – 1 thick: what is far away sinks into it.</summary>
+    public float Mist { get; set; }
 
     /// <summary>Rings that bend the picture; the first four are drawn.</summary>
     public Ripple[] Ripples { get; set; } = [];

@@ -90,11 +90,16 @@ public sealed class Target : IDisposable
         Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapLinear);
     }
 
-    public void ResolveTo(Target plain)
+    public void ResolveTo(Target plain) => Copy(ClearBufferMask.ColorBufferBit, plain.frame);
+
+    /// <summary>To one of the same size.</summary>
+    internal void CopyDepthTo(uint otherFrame) => Copy(ClearBufferMask.DepthBufferBit, otherFrame);
+
+    void Copy(ClearBufferMask what, uint to)
     {
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
-        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, plain.frame);
-        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, (uint)ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, (uint)what, BlitFramebufferFilter.Nearest);
     }
 
     /// <summary>RGBA of the bound target or window, top row first. Pictures for the interface are stored that way already.</summary>

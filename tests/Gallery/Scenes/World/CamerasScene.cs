@@ -22,9 +22,11 @@ sealed class CamerasScene : GalleryScene
         var overlay = EyeAbove(car);
         int index = 0;
 
-        Add("Streaks", () => camera.RadialBlur = camera.RadialBlur > 0 ? 0 : 1.72f);
+        Add("Streaks", Switch<RadialBlur>);
+        Add("Coarse", Switch<RadialBlurMobile>);
         Add("Split", () => camera.ChannelSplit = camera.ChannelSplit > 0 ? 0 : 12);
         Add("Vintage", () => camera.Vintage = 1 - camera.Vintage);
+        Add("Mist", Switch<PostProcessDepth>);
         Add("Blur", () =>
         {
             if (blurred.Active) blurred.Active = false;
@@ -38,6 +40,12 @@ sealed class CamerasScene : GalleryScene
         });
 
         void Add(string name, Action pressed) => board.Button(name, 40, 84 + index++ * 62, 170, 50, pressed);
+
+        void Switch<T>() where T : CameraFilter, new()
+        {
+            if (camera.Node.Get<T>() is { } on) camera.Node.Remove(on);
+            else camera.Node.Add<T>();
+        }
     }
 
     /// <summary>Draws nothing but the car, over what the first camera drew.</summary>

@@ -75,7 +75,7 @@ public sealed partial class CameraFollow
     {
         if (isShown == isCarShown) return;
         isCarShown = isShown;
-        _camera.GetOrAdd<RadialBlurFilter>().Strength = isShown ? 1 : BlurFromSeat;
+        RadialBlur.On(_camera).Strength = isShown ? 1 : BlurFromSeat;
         NotificationCenter.getInstance().notify(Event.SHOW_CAR, isShown);
     }
 }

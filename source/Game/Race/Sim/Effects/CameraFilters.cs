@@ -1,9 +1,8 @@
 namespace Overdrift.Game;
 
 /// <summary>Something over the finished picture of the camera on its node: off, it leaves no trace.</summary>
-public abstract class CameraFilter : Component
+public abstract class CameraFilter(float amount = 0) : Component
 {
-    float amount;
 
     /// <summary>Share of it that the view bears: from inside a car, only what is outside flies past.</summary>
     public float Strength
@@ -40,12 +39,6 @@ public abstract class CameraFilter : Component
     public static T? OfMainCamera<T>() where T : CameraFilter, new() => Camera.Main?.Node.GetOrAdd<T>();
 }
 
-/// <summary>The world streaks past at nitro speed.</summary>
-public sealed class RadialBlurFilter : CameraFilter
-{
-    protected override void Apply(Camera camera, float value) => camera.RadialBlur = value;
-}
-
 /// <summary>Warm, faded film colours.</summary>
 public sealed class VintageFastFilter : CameraFilter
 {
@@ -56,4 +49,10 @@ public sealed class VintageFastFilter : CameraFilter
 public sealed class RGBSplitFilter : CameraFilter
 {
     protected override void Apply(Camera camera, float value) => camera.ChannelSplit = value;
+}
+
+/// <summary>Looks at how far away all in the picture is, and lets it sink into mist: 1 leaves little beyond the next bend.</summary>
+public sealed class PostProcessDepth() : CameraFilter(1)
+{
+    protected override void Apply(Camera camera, float value) => camera.Mist = value;
 }

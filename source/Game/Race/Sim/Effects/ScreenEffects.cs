@@ -5,14 +5,14 @@ public sealed class NosRadialBlur : CountedArt
 {
     const float Strongest = 1.72f;
 
-    RadialBlurFilter? radialBlur;
+    IRadialBlur? radialBlur;
     float timer;
     bool is_nos_state, _isStopEffect;
 
     public NosRadialBlur(Node car, CarArtManager artManager) : base(car, artManager) => Find()?.setEnable(false);
 
     static bool Allowed => QualityManager.Instance._isOpenFilter;
-    RadialBlurFilter? Find() => radialBlur = CameraFilter.OfMainCamera<RadialBlurFilter>();
+    IRadialBlur? Find() => radialBlur = RadialBlur.OfMainCamera();
 
     public override bool playParticle(bool isPlay, ArtPlayMode playMode)
     {
@@ -38,7 +38,7 @@ public sealed class NosRadialBlur : CountedArt
         if (timer <= 0 || _isStopEffect) return;
         timer -= dt;
         float share = 1 - timer;
-        radialBlur?.setAmount(is_nos_state ? Maths.Lerp(0, Strongest, share) : Maths.Lerp(Strongest, 0, share));
+        radialBlur?.setStrength(is_nos_state ? Maths.Lerp(0, Strongest, share) : Maths.Lerp(Strongest, 0, share));
         if (timer <= 0) radialBlur?.setEnable(is_nos_state);
     }
 
