@@ -3,6 +3,7 @@ namespace Overdrift.Gallery;
 /// <summary>
 /// Stages of the career, from the loading screen on, with the game's own keys: 1 to 9 choose another stage, 0 a driving test, L a race of the ladder, T a lesson,
 /// G the recording of an examiner's drive, P a trial of what races of a room are made of; P again ends the trials.
+/// F flies the camera round the car.
 /// H hands the keys to somebody who can drive, and takes them back.
 /// </summary>
 sealed class StageRaceScene : GalleryScene
@@ -48,6 +49,7 @@ sealed class StageRaceScene : GalleryScene
             if (Input.WasPressed(Key.T)) rules.enterRace(rules.initTextbook(Lesson));
             if (Input.WasPressed(Key.G)) Record();
             if (Input.WasPressed(Key.P)) Try();
+            if (Input.WasPressed(Key.F)) Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller?._camera?.changeState(CameraState.StartRoam);
             if (Input.WasPressed(Key.L)) NetworkManager.Instance._tcp!._ladderHandler.matchOpponent();
         }
 

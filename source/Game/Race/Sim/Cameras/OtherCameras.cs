@@ -28,6 +28,39 @@ public sealed class CameraStart : CameraBase
     public override void destroy() => NotificationCenter.getInstance().unregNotify(Event.COUNT_DOWN, switchTarget);
 }
 
+/// <summary>Flies round the car as the tour mark's "Roam" moves, once; then the race's own camera takes over.</summary>
+public sealed class CameraRoam(RaceCameraManager _m, Node? _car) : CameraBase
+{
+    const string Roam = "Roam";
+
+    Node? _trans;
+    Animator? _ani;
+
+    public override void init()
+    {
+        _trans = _target?.Find(Roam);
+        _trans?.Active = true;
+        _ani = _trans?.Get<Animator>();
+        _ani?.Play(Roam);
+        // The player may have sat inside.
+        NotificationCenter.getInstance().notify(Event.SHOW_CAR, true);
+        RadialBlur.On(_camera).Strength = 1;
+    }
+
+    public override void fixedUpdate(float dt)
+    {
+        if (_ani is not { Done: false } || !_car.IsAlive())
+        {
+            _m.changeState(CameraState.Racing);
+            return;
+        }
+        (_camera_root.Position, _camera_root.Rotation) = (_car.Position, _car.Rotation);
+        (_camera.Position, _camera.Rotation) = (_trans!.Position, _trans.Rotation);
+    }
+
+    public override void destroy() => _trans?.Active = false;
+}
+
 /// <summary>Rides on the animation of the finish and sees the world without the cars that raced in it.</summary>
 public sealed class CameraAward : CameraBase
 {

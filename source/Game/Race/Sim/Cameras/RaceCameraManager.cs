@@ -1,6 +1,6 @@
 namespace Overdrift.Game;
 
-public enum CameraState { Start, Racing, Finish }
+public enum CameraState { Start, StartRoam, Racing, Finish }
 
 /// <summary>Owns the race's camera rig and the one behaviour that moves it.</summary>
 public sealed class RaceCameraManager
@@ -38,12 +38,13 @@ public sealed class RaceCameraManager
         _camera_base = state switch
         {
             CameraState.Start => new CameraStart(),
+            CameraState.StartRoam => new CameraRoam(this, _car),
             CameraState.Racing => new CameraFollow(_race, _track),
             CameraState.Finish => new CameraAward(),
             _ => null,
         };
         if (_camera_base == null) return;
-        _camera_base.setTargetAndCamera(state == CameraState.Start ? _cam_tour : _car, _camera_root, _camera);
+        _camera_base.setTargetAndCamera(state is CameraState.Start or CameraState.StartRoam ? _cam_tour : _car, _camera_root, _camera);
         _camera_base.init();
     }
 
