@@ -17,6 +17,7 @@ static class ItemShapes
         ("Saucer", "gloss", Saucer), ("Beam", "unlit", Beam), ("Cage", "unlit", Cage),
         ("Chest", "gloss", Chest), ("ChestLid", "gloss", ChestLid),
         ("Bubble", "unlit", Bubble), ("Halo", "unlit", Halo), ("Rays", "unlit", Rays), ("Sights", "unlit", Sights),
+        ("Arrow", "unlit", Arrow), ("Bolt", "unlit", Bolt), ("Satellite", "gloss", Satellite),
     ];
 
     // ---- Boxes ------------------------------------------------------------------------------------------------------
@@ -419,6 +420,52 @@ static class ItemShapes
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / steps);
             return new(sin * radius, cos * radius, 0);
+        }
+    }
+
+    /// <summary>Two chevrons that point down at a car.</summary>
+    static void Arrow(ShapeBuilder m)
+    {
+        const float half = 0.62f, thick = 0.3f;
+        for (int i = 0; i < 2; i++)
+        {
+            var paint = i == 0 ? new Paint(0xFFB800, glow: 0.15f) : new Paint(0xFFF3D0, glow: 0.1f);
+            foreach (int side in (int[])[-1, 1])
+            {
+                Vector3 tip = new(0, i * 0.46f, 0), end = new(side * half, i * 0.46f + half, 0), up = new(0, thick, 0);
+                TwoSided(m, tip, end, end + up, tip + up, paint);
+            }
+        }
+    }
+
+    /// <summary>Lightning, from the sky to its foot.</summary>
+    static void Bolt(ShapeBuilder m)
+    {
+        const float high = 9;
+        const int bends = 8;
+        var light = new Paint(0xDFF2FF, glow: 0.4f);
+        var at = Vector3.Zero;
+        for (int i = 1; i <= bends; i++)
+        {
+            float wide = i == bends ? 0 : 0.9f;
+            var next = new Vector3((Noise.At(i, 61) - 0.5f) * wide, high * i / bends, (Noise.At(i, 62) - 0.5f) * wide);
+            m.Tube(at, next, 0.035f + 0.008f * i, 0.035f + 0.008f * (i + 1), 5, light);
+            if (i % 3 == 0) m.Tube(next, next + new Vector3(Noise.At(i, 63) - 0.5f, -0.7f, Noise.At(i, 64) - 0.5f) * 1.6f, 0.04f, 0, 4, light);
+            at = next;
+        }
+    }
+
+    /// <summary>Its dish looks towards +z.</summary>
+    static void Satellite(ShapeBuilder m)
+    {
+        var cells = new Paint(0x2456F0, gloss: 0.9f, glow: 0.05f);
+        m.SoftBox(default, new(0.2f, 0.22f, 0.26f), 0.05f, yellow);
+        m.Tube(new(0, 0, 0.26f), new(0, 0, 0.42f), 0.05f, 0.3f, 14, white, capped: true);
+        m.Tube(new(0, 0, 0.42f), new(0, 0, 0.6f), 0.025f, 0.025f, 6, red, capped: true);
+        foreach (int side in (int[])[-1, 1])
+        {
+            m.Tube(new(side * 0.2f, 0, 0), new(side * 0.36f, 0, 0), 0.03f, 0.03f, 6, steel);
+            for (int i = 0; i < 2; i++) m.Box(new(side * (0.58f + i * 0.44f), 0, 0), new(0.2f, 0.02f, 0.24f), cells, withBottom: true);
         }
     }
 }

@@ -13,7 +13,7 @@ sealed class EffectsScene : GalleryScene
         var car = place.Find("Car")!;
         car.Active = false;
         // The buttons take the left of the screen.
-        place.Find("Eye")!.LocalAngles = new(7, 133, 0);
+        place.Find("Eye")!.LocalAngles = new(7, 121, 0);
         var carrier = new Node("Carrier").Add(new Carrier(car.ToWorld(new(0, 0.7f, 0))));
         var board = new Board("Effects", overScene: true);
         int index = 0;

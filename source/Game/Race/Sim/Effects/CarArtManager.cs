@@ -18,6 +18,7 @@ public class CarArtManager : IEvent
 
     public CarBase _car { get; private set; } = null!;
     public Node? _artRoot { get; private set; }
+    public RoadType _roadType { get; set; }
 
     public void init(Node carTrans, bool isPlayer, CarBase car)
     {
@@ -146,10 +147,17 @@ public class CarArtManager : IEvent
 
     public bool IsPlayer() => _isPlayer;
 
+    void changeRoadType(int layer)
+    {
+        if (layer == LayerManager.LAYER_ROAD_NORMAL) _roadType = RoadType.Normal;
+        else if (layer == LayerManager.LAYER_JUMP_BOARD) _roadType = RoadType.Brick;
+    }
+
     // ---- Events of the car: none is used up here ------------------------------------------------------------------
 
     public virtual bool onStart(int id, int layer)
     {
+        if (id is Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD) changeRoadType(layer);
         if (id is Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD) play(EffectType.TireMask);
         if (id == Event.EVENT_DRIFT) play(EffectType.Taillight, ArtPlayMode.Immediately);
         return false;
@@ -157,6 +165,7 @@ public class CarArtManager : IEvent
 
     public virtual bool onExit(int id, int layer)
     {
+        if (id == Event.EVENT_CHECK_ROAD) changeRoadType(layer);
         if (id is Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD) stop(EffectType.TireMask);
         if (id == Event.EVENT_DRIFT) stop(EffectType.Taillight);
         return false;

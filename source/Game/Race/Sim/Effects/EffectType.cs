@@ -32,3 +32,6 @@ public enum EffectType
 
 /// <summary>How an effect ends: its last particles fly on, or all is gone at once.</summary>
 public enum ArtPlayMode { Normal, Immediately }
+
+/// <summary>What is under a car's wheels, for effects that look different on it.</summary>
+public enum RoadType { Normal, Sand, Water, Board, Brick, SandNoEffect, Grass }

@@ -10,10 +10,12 @@ public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt
 {
     protected readonly List<ImprovedTrail> _improvedTrail = [];
 
-    protected List<Node> MakePair(string template, string points)
+    protected List<Node> MakePair(string template, string points) => MakeAll(template, points, 2);
+
+    protected List<Node> MakeAll(string template, string points, int count)
     {
         var made = new List<Node>();
-        for (int i = 1; i <= 2; i++)
+        for (int i = 1; i <= count; i++)
             if (Make(template, string.Format(points, i)) is { } ribbon)
             {
                 made.Add(ribbon);
