@@ -34,6 +34,12 @@ sealed class Planting(Course course, Land land)
 
     public sealed record Turning(Prop Prop, Vector3 At, float Yaw, Vector3 Degrees, float Seconds, float Size);
 
+    /// <summary>Things that circle a place for ever.</summary>
+    public List<Circling> CirclingThings { get; } = [];
+
+    /// <param name="Speed">Degrees a second.</param>
+    public sealed record Circling(Prop Prop, Vector3 Around, float Away, float Speed, Vector3 Tint);
+
     public IEnumerable<SceneryProp> Props => places.SelectMany(p => Levels(p.Key, [.. p.Value]));
 
     static IEnumerable<SceneryProp> Levels(Prop prop, Placement[] places)
@@ -155,6 +161,11 @@ sealed class Planting(Course course, Land land)
             var offset = new Vector3(0, wheel.Number("lift", 0), wheel.Number("back", 0)) * size;
             TurningThings.Add(new(PropCatalog.Find(wheel, "prop"), place + Vector3.Transform(offset, rotation), turn, new Vector3(0, 0, 360), wheel.Number("seconds", 30), size));
             wheel.Done();
+        }
+        foreach (var flyer in recipe.All("circling"))
+        {
+            CirclingThings.Add(new(PropCatalog.Find(flyer, "prop"), place + Vector3.UnitY * flyer.Number("lift", 0), flyer.Number("away"), flyer.Number("speed", 10), flyer.Color("tint", 0xFFFFFF)));
+            flyer.Done();
         }
     }
 

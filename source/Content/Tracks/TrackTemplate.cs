@@ -29,7 +29,7 @@ static class TrackTemplate
             Node("SceneItem", null,
                 Node("JumpBoard", null, track.Jumps.Select((jump, i) => Jump(track, jump, i + 1))),
                 Node("AccBoard", null, track.Boosts.Select((boost, i) => Boost(track, boost, i + 1)))),
-            Node("Anim", null, track.Planting.TurningThings.Select(Turning).Append(Balloons(track))),
+            Node("Anim", null, track.Planting.TurningThings.Select(Turning).Concat(track.Planting.CirclingThings.Select(Circling)).Append(Balloons(track))),
             Fireworks(track),
             Node("Heard", null, Heard(track).Select((thing, i) => Heard(thing.At, thing.What, i + 1))),
             // Cameras take the "MainCamera" over; the sky's is only there for its field of view.
@@ -112,6 +112,15 @@ static class TrackTemplate
             new XElement("Animator", new XAttribute("first", "Turn"), State("Turn", thing.Seconds, true, Move("turn", "0 0 0", Text(thing.Degrees)))));
         node.Add(new XAttribute("position", Text(thing.At)), new XAttribute("angles", Text(new Vector3(0, thing.Yaw, 0))), new XAttribute("scale", Text(thing.Size)));
         return node;
+    }
+
+    static XElement Circling(Planting.Circling thing, int index)
+    {
+        var flyer = Node(thing.Prop.Name, null, Part("MeshView", ("mesh", thing.Prop.Path), ("tint", $"{Text(thing.Tint)} 1")), Part("Rotate", ("speed", Text(thing.Speed))));
+        flyer.Add(new XAttribute("position", Text(new Vector3(0, 0, thing.Away))));
+        var middle = Node($"Around{index + 1}", null, flyer);
+        middle.Add(new XAttribute("position", Text(thing.Around)));
+        return middle;
     }
 
     /// <summary>Let go behind the stands whenever the player comes by.</summary>
