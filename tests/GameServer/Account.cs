@@ -35,12 +35,14 @@ sealed class Account(uint uid, string name)
     public HashSet<string> Goals { get; init; } = [];
 
     /// <summary>Sets this player's prizes apart from those of other players and servers.</summary>
-    public uint Book { get; init; } = (uint)Random.Shared.NextInt64(1, uint.MaxValue);
+    public uint Book { get; set; } = NewBook();
     public uint LastPrize { get; set; }
     /// <summary>Oldest first, for a game that has missed them.</summary>
     public List<Prize> Prizes { get; init; } = [];
     /// <summary>Games from before there were receipts would book a prize each time it comes.</summary>
     public bool TakesReceipts { get; set; }
+
+    static uint NewBook() => (uint)Random.Shared.NextInt64(1, uint.MaxValue);
 
     public string NewKey()
     {
@@ -65,8 +67,12 @@ sealed class Account(uint uid, string name)
     {
         TakesReceipts = receipts.Count > 0;
         uint booked = (uint)receipts.Find(receipt => receipt >> 32 == Book);
-        // After a server's return to an older file, too, new prizes have new numbers.
-        LastPrize = Math.Max(LastPrize, booked);
+        // This server is back at an older file, or another one has written into its book.
+        if (booked > LastPrize)
+        {
+            (Book, LastPrize, booked) = (NewBook(), 0, 0);
+            Prizes.Clear();
+        }
         return TakesReceipts ? Prizes.Where(prize => prize.Number > booked) : [];
     }
 

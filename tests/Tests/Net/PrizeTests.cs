@@ -93,6 +93,21 @@ public sealed class PrizeTests : HostedGame
         }
     }
 
+    /// <summary>Each server hears at the login how far the others' books are.</summary>
+    [Fact]
+    public void A_receipt_that_another_server_forged_keeps_no_prize_away()
+    {
+        const string receipts = "Receipts";
+        LogIn("Ann");
+        Earn(Prize.Gift);
+        Until(() => Rules._mountBiz.isOwnOneCar(Car));
+        PlayerPrefsHelper.Save(receipts, PlayerPrefsHelper.Get<Dictionary<uint, uint>>(receipts)!.ToDictionary(static book => book.Key, static _ => uint.MaxValue));
+        Session.close();
+        ComeBack();
+        Server.Obey(["gift", "Ann", $"{Car + 1}"]);
+        Until(static () => Rules._mountBiz.isOwnOneCar(Car + 1));
+    }
+
     static void ComeBack(Line? line = null)
     {
         State._userEntity._serverTime = 0;
