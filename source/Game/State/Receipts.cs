@@ -8,6 +8,8 @@ static class Receipts
 {
     const string Key = "Receipts";
     const int NumberBits = 32;
+    /// <summary>All of them have to fit into the login.</summary>
+    const int MostBooks = 1000;
 
     /// <summary>The last number in each server's book of a player.</summary>
     static Dictionary<uint, uint> booked => PlayerPrefsHelper.Get<Dictionary<uint, uint>>(Key) ?? [];
@@ -21,6 +23,7 @@ static class Receipts
         var (book, number, known) = ((uint)(receipt >> NumberBits), (uint)receipt, booked);
         if (number <= known.GetValueOrDefault(book)) return false;
         known[book] = number;
+        if (known.Count > MostBooks) known.Remove(known.Keys.First());
         return PlayerPrefsHelper.Save(Key, known);
     }
 }
