@@ -5,7 +5,6 @@ namespace Overdrift.Tools;
 /// <summary>Races a stage once and prints where everybody is, moment by moment: how far ahead of the player, and how fast.</summary>
 static class Trace
 {
-
     /// <param name="words">The stage, the seconds between two lines, and the second at which to stop.</param>
     public static int Run(string[] words)
     {

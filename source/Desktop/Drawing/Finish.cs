@@ -39,7 +39,7 @@ sealed class Finish
     {
         this.quality = quality;
         string bloom = quality.Bloom ? "BLOOM" : "NO_BLOOM";
-plainGrade = Shaders.LoadPass("grade", bloom);
+        plainGrade = Shaders.LoadPass("grade", bloom);
         gradeWithStreaks = Shaders.LoadPass("grade", bloom, "STREAKS");
         gradeWithAll = Shaders.LoadPass("grade", bloom, "STREAKS", "SPLIT");
         Resize(width, height);

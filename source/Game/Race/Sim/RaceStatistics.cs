@@ -51,7 +51,6 @@ public sealed class RaceStatistics(RaceControllerBase? ctrl)
     /// <summary>For screens that only hold and print values.</summary>
     public RaceStatistics() : this(null) { }
 
-
     public void addValue(StageConstant.ConditionType type, float value)
     {
         switch (type)

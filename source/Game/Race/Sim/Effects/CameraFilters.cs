@@ -3,7 +3,6 @@ namespace Overdrift.Game;
 /// <summary>Something over the finished picture of the camera on its node: off, it leaves no trace.</summary>
 public abstract class CameraFilter(float amount = 0) : Component
 {
-
     /// <summary>Share of it that the view bears: from inside a car, only what is outside flies past.</summary>
     public float Strength
     {
