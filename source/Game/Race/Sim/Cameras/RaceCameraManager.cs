@@ -5,6 +5,9 @@ public enum CameraState { Start, StartRoam, Racing, Finish }
 /// <summary>Owns the race's camera rig and the one behaviour that moves it.</summary>
 public sealed class RaceCameraManager
 {
+    /// <summary>Metres: any nearer, one sees the glowing boards come up on the road.</summary>
+    const float BoardsSeenFrom = 300;
+
     public Node? _car, _cam_tour;
     Node? _camera_root, _camera;
     public CameraBase? _camera_base { get; private set; }
@@ -20,7 +23,7 @@ public sealed class RaceCameraManager
         if (_camera_root == null || _car == null) return;
         _camera_root.GetOrAdd<StepBlend>();
         _camera?.GetOrAdd<StepBlend>();
-        _camera?.GetOrAdd<LayerCulling>();
+        _camera?.GetOrAdd<LayerCulling>().board = BoardsSeenFrom;
         (_camera_root.Position, _camera_root.Rotation) = (_car.Position, _car.Rotation);
     }
 
