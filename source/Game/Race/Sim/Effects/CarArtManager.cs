@@ -157,8 +157,11 @@ public class CarArtManager : IEvent
 
     public virtual bool onStart(int id, int layer)
     {
-        if (id is Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD) changeRoadType(layer);
-        if (id is Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD) play(EffectType.TireMask);
+        if (id is Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD)
+        {
+            changeRoadType(layer);
+            play(EffectType.TireMask);
+        }
         if (id == Event.EVENT_DRIFT) play(EffectType.Taillight, ArtPlayMode.Immediately);
         return false;
     }
