@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace Overdrift.Tools;
 
@@ -11,6 +12,8 @@ static class Restless
         TemplateReader.AddComponents(typeof(GalleryScene).Assembly);
         PlayerFiles.Folder = Path.Combine(Path.GetTempPath(), $"monkey-{Environment.ProcessId}");
         Console.SetError(TextWriter.Null);
+        // Left alone, the server would go on for ever.
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, static _ => PlayServer.Close());
         try
         {
             return words switch
