@@ -2,7 +2,7 @@ namespace Overdrift.Game;
 
 /// <summary>
 /// Hears what happens to a car, by the ids of <see cref="Event"/>: that something starts, goes on or ends, with what
-/// belongs to it. True: dealt with, as nothing is that nobody listens for.
+/// belongs to it. True: dealt with. Listeners need to name only what they want to hear.
 /// </summary>
 public interface IEvent
 {
