@@ -1,6 +1,7 @@
 """Mesh building on bmesh. Points are authored as (x, f, z): x to the car's left, f forward, z up.
 
 Collections of mesh elements are dicts, never sets: their order must not change from run to run.
+For the same reason `extrude` and `push_in` make their walls themselves: Blender's extrusions do it in the order of memory addresses.
 """
 import math
 
@@ -251,20 +252,27 @@ def paint(faces, material):
         f.material_index = material
 
 
+def extrude(bm, edges):
+    """Draws a wall out of a mesh's open edges. It is as flat as they are until its new corners, which are given back with its faces, are moved."""
+    corners = {v: bm.verts.new(v.co, v) for v in unique(v for e in edges for v in e.verts)}
+    sides = [(loop.link_loop_next.vert, loop.vert, loop.face) for loop in (e.link_loops[0] for e in edges)]
+    return list(corners.values()), [bm.faces.new((a, b, corners[b], corners[a]), face) for a, b, face in sides]
+
+
 def push_in(bm, faces, offset, shrink, floor, walls):
     """Sinks a region by a vector and shrinks it towards its middle. Gives back the new floor."""
-    before = set(bm.faces)
-    made = bmesh.ops.extrude_face_region(bm, geom=faces)['geom']
-    verts = [g for g in made if isinstance(g, bmesh.types.BMVert)]
-    new = [g for g in made if isinstance(g, bmesh.types.BMFace)]
-    bmesh.ops.delete(bm, geom=[f for f in faces if f.is_valid], context='FACES')
+    region = set(faces)
+    rim = [loop for f in faces for loop in f.loops if sum(g in region for g in loop.edge.link_faces) == 1]
+    corners = {v: bm.verts.new(v.co, v) for v in unique(v for f in faces for v in f.verts)}
+    new = [bm.faces.new([corners[v] for v in f.verts], f) for f in faces]
+    sides = [bm.faces.new((a, b, corners[b], corners[a]), loop.face) for loop in rim for a, b in [(loop.vert, loop.link_loop_next.vert)]]
+    verts = list(corners.values())
+    bmesh.ops.delete(bm, geom=faces, context='FACES')
     middle = sum((v.co for v in verts), Vector()) / len(verts)
     for v in verts:
         on_middle = abs(v.co.x) < 1e-5
         v.co = middle + (v.co - middle) * shrink + Vector(offset)
         if on_middle: v.co.x = 0
-    region = set(new)
-    sides = [f for f in bm.faces if f not in before and f not in region]
     bmesh.ops.delete(bm, geom=[f for f in sides if all(abs(v.co.x) < 1e-4 for v in f.verts)], context='FACES')
     paint([f for f in sides if f.is_valid], walls)
     paint(new, floor)

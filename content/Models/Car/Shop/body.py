@@ -74,11 +74,11 @@ def cut_arch(design, bm, f, z, radius, steps):
     edges = mesh.border(faces)
     bmesh.ops.delete(bm, geom=faces, context='FACES')
     edges = [e for e in edges if e.is_valid and len(e.link_faces) == 1]
-    lip = bmesh.ops.extrude_edge_only(bm, edges=edges)['geom']
+    verts, lip = mesh.extrude(bm, edges)
     def before(co): return 0 < f < -co.y
-    for face in (g for g in lip if isinstance(g, bmesh.types.BMFace)):
+    for face in lip:
         face.material_index = INDEX['paint' if before(face.calc_center_median()) else 'dark']    # elsewhere paint would mirror the floor
-    for v in (g for g in lip if isinstance(g, bmesh.types.BMVert)):
+    for v in verts:
         away = Vector((v.co.y + f, v.co.z - z))
         k = 1 - .012 / max(away.length, .02)
         v.co = Vector((v.co.x - (.08 if before(v.co) else .035), away.x * k - f, max(.12, z + away.y * k)))

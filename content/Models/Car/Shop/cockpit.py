@@ -56,9 +56,9 @@ def ahead_of(bm, f, down_to=None):
     cut = bmesh.ops.bisect_plane(bm, geom=list(bm.verts) + list(bm.edges) + list(bm.faces), plane_co=(0, -f, 0), plane_no=(0, 1, 0), clear_outer=True)['geom_cut']
     if down_to is not None:
         edges = [e for e in cut if isinstance(e, bmesh.types.BMEdge) and len(e.link_faces) == 1 and min(v.co.z for v in e.verts) > down_to]
-        for part in bmesh.ops.extrude_edge_only(bm, edges=edges)['geom']:
-            if isinstance(part, bmesh.types.BMVert): part.co.z = down_to
-            if isinstance(part, bmesh.types.BMFace): part.material_index = INDEX['dark']
+        verts, strip = mesh.extrude(bm, edges)
+        for v in verts: v.co.z = down_to
+        mesh.paint(strip, INDEX['dark'])
         bm.normal_update()
     return bm
 
