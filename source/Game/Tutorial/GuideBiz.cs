@@ -76,15 +76,18 @@ public sealed partial class GuideBiz
         if (!state._unFinishMap.Contains(guide)) state._unFinishMap.Add(guide);
     }
 
-    /// <summary>Whatever was begun comes again.</summary>
+    /// <summary>Whatever was begun comes again, but for the lesson on the day's gift once that is taken: all others would wait for it.</summary>
     public void clearArchive()
     {
         state._waitMap.ForEach(comesAgain);
         state._waitingArchive.ForEach(comesAgain);
         state._waitMap.Clear();
         state._waitingArchive.Clear();
+        if (!BusinessManager.Instance._signInBiz.isCanSignInToady()) state._unFinishMap.RemoveAll(static guide => guide._guide.Exists(takesGift));
         state.save();
     }
+
+    static bool takesGift(GuideData? step) => step?._btn?.Contains("UIRoot2D/Pop/SignInView/Bg/Days/Day1/Btn") == true;
 
     /// <summary>A race starts anew: its lessons too.</summary>
     public void clearForMath()

@@ -83,6 +83,20 @@ public sealed class GuidedLessonTests : LobbyGame
         Assert.True(Rules._signInBiz.isSignedDay(2));
     }
 
+    [Fact]
+    public void Whoever_leaves_with_the_first_gift_goes_on_with_the_next_lesson()
+    {
+        Press("Info/2/CellBtn");
+        Press("GuideChoose/Btn/Btn");
+        Loop.RunSeconds(1);
+        Tap(Key.Enter);
+        Tap(Key.Enter);
+        Rules._signInBiz.signIn(1);
+        Enter();
+        Loop.RunSeconds(1);
+        Assert.Equal(51, Progress._curGuide?._guideId);
+    }
+
     [Theory]
     [InlineData("pointer")]
     [InlineData("key")]
