@@ -179,6 +179,16 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
+    public void Of_two_drivers_with_one_name_only_the_bearer_of_an_item_has_its_sign()
+    {
+        Open(CompetitionType.ITEM_RANK);
+        hud.setRankNameList([new() { _nickName = "A", _carUID = 1 }, new() { _nickName = "A", _carUID = 2 }]);
+        hud.especialItemData(new() { itemId = ItemBase.ITEM_GHOST, isEnableBuff = true, name = "A", caruid = 2 });
+        Frames(2);
+        Assert.Equal([false, true], hud._rankInfoEspecialList.Take(2).Select(static sign => sign.Node.Active));
+    }
+
+    [Fact]
     public void Who_swap_places_side_by_side_stand_still_until_one_has_got_away()
     {
         Open(CompetitionType.CLASICAL);

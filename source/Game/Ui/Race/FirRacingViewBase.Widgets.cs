@@ -129,7 +129,7 @@ public sealed partial class FirRacingViewBase
     public void especialItemData(SpecialBuffData data)
     {
         show.getEspecialItemData(data);
-        if (data.name == EntityManager.Instance._userEntity._name) _specialBuffData = data;
+        if (_cars.Find(car => car.isPlayer())?.getCarInfo() is { } own && (own._nickName, own._carUID) == (data.name, data.caruid)) _specialBuffData = data;
     }
 
     /// <summary>The race is being left: the player's car no longer hides for the view from inside.</summary>

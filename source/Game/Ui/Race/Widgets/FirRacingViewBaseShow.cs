@@ -155,7 +155,7 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     {
         if (!_view.Kind.HasItems) return;
         var icon = _view._rankInfoEspecialList[place];
-        var data = _specialBuffDataList.Count == 0 ? null : getEspecialBuffdata(car._nickName);
+        var data = _specialBuffDataList.Count == 0 ? null : getEspecialBuffdata(car._nickName, car._carUID);
         icon.Node.Active = data is { isEnableBuff: true };
         if (data is { isEnableBuff: true }) icon.Sprite = getSpriteItem(data.itemId);
     }
@@ -163,14 +163,15 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
     /// <summary>Each driver keeps the sign of their first special item.</summary>
     public void getEspecialItemData(SpecialBuffData data)
     {
-        if (getEspecialBuffdata(data.name) is { } known) known.isEnableBuff = data.isEnableBuff;
+        if (getEspecialBuffdata(data.name, data.caruid) is { } known) known.isEnableBuff = data.isEnableBuff;
         else _specialBuffDataList.Add(data);
     }
 
-    public SpecialBuffData? getEspecialBuffdata(string name)
+    /// <summary>Two drivers may have the same name.</summary>
+    public SpecialBuffData? getEspecialBuffdata(string name, long caruid)
     {
         foreach (var data in _specialBuffDataList)
-            if (data.name == name) return data;
+            if (data.name == name && data.caruid == caruid) return data;
         return null;
     }
 
