@@ -34,12 +34,12 @@ public sealed class RaceView : FirstBaseView
     void showViews() => _viewObj.Active = _viewObj3D.Active = true;
     void hideViews() => _viewObj.Active = _viewObj3D.Active = false;
 
-    /// <summary>Counts 3, 2, 1, 0. Races that start at once get their map at 0.</summary>
+    /// <summary>Counts 3, 2, 1, 0. Races that start at once get their map at 0, but for recordings: they have none.</summary>
     bool func_notify(int id, object? payload)
     {
         if (!_viewObj.IsAlive()) return false;
         int left = (int)payload!;
-        if (left is 1 or 0) _smallMap ??= new(m_view._cars, _viewObj.Need("SmallMapNode/SmallMap")!);
+        if (left == 1 || left == 0 && m_view._type != StageConstant.CompetitionType.GHOST) _smallMap ??= new(m_view._cars, _viewObj.Need("SmallMapNode/SmallMap")!);
         if (left == 0) showViews();
         return false;
     }
