@@ -16,7 +16,8 @@ def details(bm, detail, body, cabin):
     mesh.skin(bm, [[(x, -f, z) for f, z in ((1.66, base - .03), (1.62, base + .055), (1.30, base + .07), (.86, base + .03), (.86, base - .03))] for x in (0, .20)], mask)
     if detail.level == 0: return
     mesh.box(bm, (0, .18), (1.67, 1.60), (base - .02, base + .042), INDEX['dark'])
-    for z in (.60, .66, .72): mesh.box(bm, (0, .50), (2.375, 2.345), (z, z + .012), INDEX['metal'])
+    for z in (.60, .66, .72):    # bent like the grille, which lies .05 behind the skin
+        mesh.skin(bm, [[mesh.point(x, body.nose(x, z) - deep, z + up) for deep, up in ((.055, 0), (.025, 0), (.025, .012), (.055, .012))] for x in (0, .28, .50)], INDEX['metal'])
 
 
 STRIPE = [(.10, 2.6), (.10, -2.6), (.30, -2.6), (.30, 2.6)]

@@ -67,6 +67,6 @@ DESIGN = Design(
     belly=dict(tail=.32, wide=.72),
     extra=details, tail_end=tail_end, number='NE 808',
     title=(.503, (.028, .027), 'mask'),
-    parts=dict(empennage=dict(z=1.00, span=.84, chord=.26, stay=.50), airport=dict(f=-.80, length=.48, width=.085, height=.05), spoiler=dict(chord=.24)),
+    parts=dict(empennage=dict(z=1.00, span=.84, chord=.26, stay=.50), airport=dict(f=.14, length=.50, width=.10, height=.05), spoiler=dict(chord=.24)),
     headlight=(.80, 1.95, .53), taillight=(.78, -2.22, .60), plate=.35,
 )

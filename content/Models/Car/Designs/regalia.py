@@ -32,7 +32,9 @@ def details(bm, detail, body, cabin):
         for face in pearl.faces: face.material_index = INDEX['light'] if k % 4 == 0 else gold
         if k in (0, points): mesh.bmesh.ops.delete(pearl, geom=[v for v in pearl.verts if v.co.x < -.001], context='VERTS')
         mesh.merge(bm, pearl)
-    for x in (.035, .105, .175, .24) if detail.level == 2 else (.07, .20): mesh.box(bm, (x - .009, x + .009), (2.558, 2.52), (.40 if x < .11 else .46 if x < .21 else .56, .86), gold)
+    for x in (.035, .105, .175, .24) if detail.level == 2 else (.07, .20):
+        low = .40 if x < .11 else .46 if x < .21 else .56
+        mesh.skin(bm, [[mesh.point(x + side, body.nose(x, z) + out, z) for side, out in ((-.009, -.02), (-.009, .016), (.009, .016), (.009, -.02))] for z in (low, .64, .76, .86)], gold)
 
 
 GRILLE = [(-.2, .38), (.13, .38), (.23, .46), (.345, .80), (.33, .86), (-.2, .895)]

@@ -99,6 +99,10 @@ class Master:
         hit = self.tree.ray_cast(Vector((x, -f, 9)), Vector((0, 0, -1)))[0]
         return hit and hit.z
 
+    def nose(self, x, z):
+        """How far ahead the surface reaches there."""
+        return -self.tree.ray_cast(Vector((x, -9, z)), Vector((0, 1, 0)))[0].y
+
 
 def smooth_half(cage, triangles, coarse=None):
     """Mirrors and rounds a cage. Gives its left half, reduced, and the full smooth surface as master."""

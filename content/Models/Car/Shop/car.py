@@ -29,7 +29,7 @@ def assemble(design, detail, skin, roof):
     if design.open_top:
         cabin_master = None    # nothing to bolt parts to
     if design.extra: design.extra(low, detail, body_master, cabin_master)
-    reach, soft = ((.05, .12), (.03, .12), (.014, .012))[detail.level]
+    reach, soft = ((.05, .12), (.03, .12), (.014, .04))[detail.level]
     flat = (1.5, .8, .4)[detail.level]
     surface = finish(low, master=body_master, flat=flat, reach=reach, soft=soft, bend=design.bend)
     surface += finish(tail.bolted(design, detail, body_master), sharp=40)
@@ -69,6 +69,8 @@ def light_below(surface, *things):
     part = surface.where(below)
     occlude(part, blockers(*things, ground=False), lift=.02, rays=24)
     surface.colors[below] = part.colors
+    # The sides of what hangs there show beside a wheel too, when the car stands.
+    surface.colors[below & (surface.normals[..., 2].mean(1) > -.5)] *= .1
     # What is black there shows from behind, under the bumper, and would mirror the bright road.
     surface.colors[np.isin(surface.materials, BLACK) & (surface.normals[..., 2].mean(1) < -.5)] *= .25
 

@@ -12,7 +12,7 @@ from Kit.surface import blockers, finish
 
 HELMET = (.128, .150, .136)    # half width, length and height
 ROOF_GAP = .035
-SHOULDERS = .210               # below the middle of the head
+SHOULDERS = .150               # below the middle of the head
 EYES = [Vector(eye) for eye in (    # where a player looks from: all race long, in drifts, beside another car, and at the finish
     (0, 5.8, 2.0), (3.4, 4.8, 2.2), (-3.4, 4.8, 2.2), (5.6, .5, 1.7), (2.6, -5.2, 1.3), (-2.6, -5.2, 1.3))]
 SHADE = .6                     # of the daylight, under a roof
@@ -24,7 +24,7 @@ def place_of(design, roof, shell):
     shift, rise, narrow = design.cockpit
     x, f = .34 * narrow, shift - .20
     tops = [roof.height(x + dx, f + df) for dx in (-.08, .10) for df in (-.14, 0, .14)] if roof else []
-    z = min(min((top for top in tops if top), default=9) - ROOF_GAP - HELMET[2], (1.05 if design.open_top else 1) + rise)
+    z = min(min((top for top in tops if top), default=9) - ROOF_GAP - HELMET[2], 1.05 + rise)
     solid = blockers(shell.where(shell.materials != INDEX['glass']), ground=False)
     outline = [(math.sin(a) * (HELMET[0] + .015), math.cos(a) * (HELMET[2] + .025)) for a in np.linspace(-1.9, 1.9, 9)]
 
@@ -83,13 +83,13 @@ def torso(design, head, fine):
     top = z - SHOULDERS
     bm = bmesh.new()
     sides = 8 if fine else 5
-    sections = ((-.34, .16, .11), (-.12, .235, .12), (-.02, .22, .10), (.035, .12, .08), (.08, .07, .07)) if fine else ((-.28, .16, .11), (-.06, .23, .12), (.06, .08, .07))
+    sections = ((-.40, .16, .11), (-.14, .245, .125), (-.02, .235, .11), (.035, .17, .10), (.06, .10, .08)) if fine else ((-.34, .16, .11), (-.05, .24, .125), (.05, .13, .09))
     mesh.skin(bm, [[(x + wide * math.sin(a), -f - .02 + deep * math.cos(a), top + up) for a in (2 * math.pi * (k + .5) / sides for k in range(sides))]
                    for up, wide, deep in sections], INDEX['suit'])
     if fine: harness(bm, x, f, top)
     # Seen from outside alone: nobody shall look at the driver through a wheel arch.
     corners = ((x - .29, f - .30), (x + .29, f - .30), (x + .29, f + .62), (x - .29, f + .62))
-    mesh.skin(bm, [[(a, -b, z) for a, b in corners] for z in (.16, top - .13)], INDEX['dark'], caps=False)
+    mesh.skin(bm, [[(a, -b, z) for a, b in corners] for z in (.16, top - .19)], INDEX['dark'], caps=False)
     if not fine: return bm
     for side in (-1, 1):
         hand = x + side * .145, shift + .40, min(rise + .74, top - .17)

@@ -69,18 +69,20 @@ def underbody(bm, design, detail):
     p = dict(floor=.135, tail=.37, wide=.60, engine=True) | design.belly
     floor, wide, rear = p['floor'], p['wide'], last - radius + .05
 
-    def quad(*points, material=BELLY):
+    def quad(*points, material=BELLY, above=False):
         face = bm.faces.new([bm.verts.new(mesh.point(*q)) for q in points])
         face.normal_update()
         face.material_index = material
-        if face.normal.z > .01: face.normal_flip()
+        if (face.normal.z > .01) != above: face.normal_flip()
 
     half = design.outline[0][7] - .03
     quad((0, nose - .15, floor), (0, first + radius, floor), (.80, first + radius, floor), (.62, nose - .19, floor))
     quad((0, first + radius, floor), (0, rear, floor), (.52, rear, floor), (.52, first + radius, floor))
     quad((.52, first - radius, floor), (.52, last + radius, floor), (half, last + radius, floor), (half, first - radius, floor))
-    quad((0, rear, floor), (0, tail + .13, p['tail']), (wide, tail + .13, p['tail']), (wide, rear, floor), material=DARK)    # seen from behind
-    quad((wide, rear, floor), (wide, tail + .13, p['tail']), (wide + .02, tail + .13, p['tail']), (wide + .25, rear - .02, floor + .115), material=DARK)
+    diffuser = (((0, rear, floor), (0, tail + .13, p['tail']), (wide, tail + .13, p['tail']), (wide, rear, floor)),
+                ((wide, rear, floor), (wide, tail + .13, p['tail']), (wide + .02, tail + .13, p['tail']), (wide + .25, rear - .02, floor + .115)))
+    for above in (False, True) if detail.level == 2 else (False,):    # seen from behind; up close also by who looks down past a high bumper
+        for corners in diffuser: quad(*corners, material=DARK, above=above)
     if not detail.level: return
     behind = last - radius - .03    # a wheel house has no outer side: the road would shine through between it and the diffuser
     low = floor + (p['tail'] - floor) * (rear - behind) / (rear - tail - .13)
