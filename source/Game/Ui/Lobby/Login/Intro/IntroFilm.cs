@@ -114,7 +114,7 @@ public sealed class IntroFilm : Component
         var (place, forward) = road!.At(Grid, field[0].Aside);
         var right = Vector3.Cross(Vector3.UnitY, forward);
         float near = 1 - 0.22f * t / Lights;
-        Look(place - forward * (3.9f * near) - right * (2.1f * near) + Vector3.UnitY * 0.42f, place + forward * 1.5f + right * 0.1f + Vector3.UnitY * 0.75f, 44);
+        Look(place - forward * (3.9f * near) + right * (2.1f * near) + Vector3.UnitY * 0.42f, place + forward * 1.5f - right * 0.1f + Vector3.UnitY * 0.75f, 44);
     }
 
     void ThroughTheBend(float t, float before)
