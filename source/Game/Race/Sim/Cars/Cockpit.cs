@@ -80,6 +80,8 @@ public sealed class Cockpit(CarBase car) : Component
         }
     }
 
+    public override void OnShown() => gauge?.Read();
+
     public override void OnFrame()
     {
         if (wheel == null || tyre == null) return;
@@ -188,6 +190,9 @@ public sealed class Cockpit(CarBase car) : Component
         readonly Node needle = lit.Need("Needle")!, gear = lit.Need("Gear")!, nitro = lit.Need("Nitro")!;
         readonly Node[] figures = [.. lit.Need("Speed")!.Children];
         float untilRead;
+
+        /// <summary>The figures of its last use are stale.</summary>
+        public void Read() => untilRead = 0;
 
         public void Show()
         {
