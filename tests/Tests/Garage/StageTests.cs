@@ -115,6 +115,20 @@ public sealed class StageTests : LoadedGame
         }
     }
 
+    [Fact]
+    public void For_the_tallest_car_with_a_wing_the_eye_stays_in_the_room()
+    {
+        const float wall = 12;
+        var rules = BusinessManager.Instance._mountBiz;
+        short tallest = DaoManager.Instance._mountDao._playerls.Values.Single(car => car._prefab == "QZBD")._mountID;
+        var parts = rules.getCarModIds(tallest);
+        parts._carEmpennage = 3;
+        stage.changeMainSceneCar(rules.getCarInfo(tallest, parts));
+        Loop.RunSeconds(2);
+        var off = stage._camera.Node.Position - stage._carNode.Position;
+        Assert.InRange(new Vector2(off.X, off.Z).Length(), 8, wall);
+    }
+
     [Theory]
     [InlineData(180, 1, 0)]
     [InlineData(135, 0.5f, 0)]

@@ -24,6 +24,8 @@ public sealed class StageEye
 
     /// <summary>Roofs up to here fit into every view. For each metre more the eye steps back by this share.</summary>
     const float UsualHeight = 1.5f, StepsBack = 0.3f;
+    /// <summary>So far from the car the room ends: whoever wants to stand further off gets a wider lens instead.</summary>
+    const float Wall = 11.7f;
 
     readonly Node rig;
     readonly Camera camera;
@@ -105,11 +107,12 @@ public sealed class StageEye
     {
         var eye = camera.Node;
         var (sin, cos) = MathF.SinCos(yaw.Value / Maths.Degrees);
-        var place = car + new Vector3(sin * distance.Value, height.Value, cos * distance.Value);
+        float far = MathF.Min(distance.Value, Wall);
+        var place = car + new Vector3(sin * far, height.Value, cos * far);
         eye.Position = place with { Y = MathF.Max(place.Y, car.Y + LowestEye) };
         eye.LookAt(car);
         eye.LookAt(car + eye.Right * right.Value + Vector3.UnitY * up.Value);
-        camera.FieldOfView = 2 * MathF.Atan(lens.Value) * Maths.Degrees;
+        camera.FieldOfView = 2 * MathF.Atan(lens.Value * distance.Value / far) * Maths.Degrees;
     }
 
     /// <summary>A value that goes where it is wanted without ever jerking or swinging.</summary>
