@@ -180,10 +180,13 @@ public sealed class SessionTests : OnlineGame
         Until(() => losses == 4);
         Loop.RunSeconds(1);
         Assert.Equal(((int)SceneType.RACESCENE, false), (Scenes.Current, CommonViewManager.Instance.IsWaiting));
+        State._logEntity._try[LogEntity.FinishedItemRaces] = 1;
         NotificationCenter.getInstance().postMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW, MainScene.ToStages);
         SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
         Until(() => ViewManager.Instance.hasView(ViewConstant.ViewId.LOGIN));
         Assert.Null(NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW));
+        ((LoginView)ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.LOGIN)!).changeScene();
+        Assert.True(GiftCars.IsFirstSent);
     }
 
     [Fact]

@@ -131,6 +131,9 @@ public sealed class LoginView : PopUpBaseView
             foreach (var view in (ReadOnlySpan<ViewId>)[ViewId.MAIN, ViewId.RESOURCE_BAR, ViewId.MARQUEE]) views.getView(view);
             // Not where the last race led to: a room that is kept for the player opens from here.
             views._viewId = ViewId.MAIN;
+            // A race may have been driven to its end meanwhile.
+            BusinessManager.Instance._achievementBiz.checkAll();
+            GiftCars.Send();
         }
         else
         {
