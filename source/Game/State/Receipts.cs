@@ -22,8 +22,9 @@ static class Receipts
     {
         var (book, number, known) = ((uint)(receipt >> NumberBits), (uint)receipt, booked);
         if (number <= known.GetValueOrDefault(book)) return false;
+        // A server that opens ever new ones pushes out its own.
+        if (known.Count >= MostBooks && !known.ContainsKey(book)) known.Remove(known.Keys.Last());
         known[book] = number;
-        if (known.Count > MostBooks) known.Remove(known.Keys.First());
         return PlayerPrefsHelper.Save(Key, known);
     }
 }

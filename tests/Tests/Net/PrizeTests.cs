@@ -97,15 +97,39 @@ public sealed class PrizeTests : HostedGame
     [Fact]
     public void A_receipt_that_another_server_forged_keeps_no_prize_away()
     {
-        const string receipts = "Receipts";
         LogIn("Ann");
         Earn(Prize.Gift);
         Until(() => Rules._mountBiz.isOwnOneCar(Car));
-        PlayerPrefsHelper.Save(receipts, PlayerPrefsHelper.Get<Dictionary<uint, uint>>(receipts)!.ToDictionary(static book => book.Key, static _ => uint.MaxValue));
+        receipts = receipts.ToDictionary(static book => book.Key, static _ => uint.MaxValue);
         Session.close();
         ComeBack();
         Server.Obey(["gift", "Ann", $"{Car + 1}"]);
         Until(static () => Rules._mountBiz.isOwnOneCar(Car + 1));
+    }
+
+    [Fact]
+    public void However_many_books_other_servers_open_no_prize_comes_twice()
+    {
+        LogIn("Ann");
+        int before = Held;
+        Earn(Prize.Race);
+        Until(() => Held == before + Worth(Prize.Race));
+        for (uint book = 1; receipts.Count < 1000; book++) receipts = new(receipts) { [book] = 1 };
+        string own = "";
+        RestartServer(accounts => Regex.Replace(own = accounts, "\"Book\":[0-9]+", "\"Book\":5000"));
+        ComeBack();
+        Earn(Prize.Gift);
+        Until(() => Rules._mountBiz.isOwnOneCar(Car));
+        RestartServer(_ => own);
+        for (int i = 0; i < 2; i++) ComeBack();
+        Assert.Equal((1000, before + Worth(Prize.Race) + Worth(Prize.Gift)), (receipts.Count, Held));
+    }
+
+    /// <summary>The last number in each server's book.</summary>
+    static Dictionary<uint, uint> receipts
+    {
+        get => PlayerPrefsHelper.Get<Dictionary<uint, uint>>("Receipts")!;
+        set => PlayerPrefsHelper.Save("Receipts", value);
     }
 
     static void ComeBack(Line? line = null)
