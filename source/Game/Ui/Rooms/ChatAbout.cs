@@ -43,7 +43,7 @@ public sealed partial class ChatAbout
         _wordChat.Submitted += _ => onWordSendBtn();
         UIHelper.bindEvent(_wordChat.Node, (int)TouchKind.Click, _ => hidePanels());
         (_quick, _expressions) = (need(Panel + "Quick"), need(Panel + "Expressions"));
-        _ = new QuickWordScrollView(_quick.GetBelow<QuickLanCont>()!.Node, this);
+        _ = new QuickWordScrollView(_quick.Need("ScrollView")!, this);
         initExpressionTransform();
         // Escape closes a panel before it leaves the room.
         foreach (var panel in (ReadOnlySpan<Node>)[_quick, _expressions]) UIHelper.addListener(panel.Need("Close")!.Get<Button>()!, hidePanels);
