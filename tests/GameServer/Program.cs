@@ -20,7 +20,7 @@ try
     string? order;
     while ((order = Console.ReadLine()) is { Length: > 0 }) Console.WriteLine(server.Obey(order.Split(' ')));
     // In the background nobody types: there it goes on until it is ended.
-    if (order == null) Thread.Sleep(Timeout.Infinite);
+    if (order == null && Console.IsInputRedirected) Thread.Sleep(Timeout.Infinite);
     return 0;
 }
 // Settings that make no sense, or a port that another program has.
