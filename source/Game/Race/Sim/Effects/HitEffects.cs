@@ -37,7 +37,15 @@ public abstract class HitArt : ArtBase
 public sealed class Explode(Node car, CarArtManager artManager) : HitArt(car, artManager, "Effect/Gethit_Fire");
 
 /// <summary>Lightning strikes it.</summary>
-public sealed class Flashing(Node car, CarArtManager artManager) : HitArt(car, artManager, "Effect/Gethit_Lightning");
+public sealed class Flashing(Node car, CarArtManager artManager) : HitArt(car, artManager, "Effect/Gethit_Lightning")
+{
+    public override bool playParticle(bool isPlay, ArtPlayMode playMode)
+    {
+        // By itself the bolt strikes only the first time.
+        if (isPlay) foreach (var hit in _particle) hit.Get<Animator>()?.Play("Strike");
+        return base.playParticle(isPlay, playMode);
+    }
+}
 
 /// <summary>A ball of lightning bursts.</summary>
 public sealed class FlashingExplode(Node car, CarArtManager artManager) : HitArt(car, artManager, "Effect/ShanDianQiu_Explosion");

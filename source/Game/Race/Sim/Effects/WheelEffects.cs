@@ -4,6 +4,7 @@ namespace Overdrift.Game;
 public sealed class Smoke : RibbonArt
 {
     readonly List<Node> normal, sand, water;
+    bool inTheAir;
 
     public Smoke(Node car, CarArtManager artManager) : base(car, artManager)
     {
@@ -28,9 +29,12 @@ public sealed class Smoke : RibbonArt
         Draw(_playCount > 0);
     }
 
+    protected override bool Draw(bool on) => base.Draw(on && !inTheAir);
+
     /// <summary>Off while the car is in the air.</summary>
     public override void attach(bool isAttach)
     {
+        inTheAir = !isAttach;
         if (_playCount > 0) Draw(isAttach);
     }
 }
