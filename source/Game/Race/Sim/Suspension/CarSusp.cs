@@ -91,12 +91,4 @@ public class CarSusp : IEvent
         else if (id == Event.EVENT_SHAKE) _shake_flag = true;
         return false;
     }
-
-    public bool onStart(int id, int param) => false;
-    public bool onStart(int id, Collider? c) => false;
-    public bool onExit(int id, Collider? c) => false;
-    public bool onExit(int id) => false;
-    public bool onExit(int id, int param) => false;
-    public bool onExit(int id, Contact c) => false;
-    public bool onEvent(int id, Contact c) => false;
 }
