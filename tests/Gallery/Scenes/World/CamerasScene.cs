@@ -22,11 +22,11 @@ sealed class CamerasScene : GalleryScene
         var overlay = EyeAbove(car);
         int index = 0;
 
-        Add("Streaks", Switch<RadialBlur>);
-        Add("Coarse", Switch<RadialBlurMobile>);
+        Add("Streaks", Switch<RadialBlur, RadialBlur>);
+        Add("Coarse", Switch<RadialBlur, RadialBlurMobile>);
         Add("Split", () => camera.ChannelSplit = camera.ChannelSplit > 0 ? 0 : 12);
         Add("Vintage", () => camera.Vintage = 1 - camera.Vintage);
-        Add("Mist", Switch<PostProcessDepth>);
+        Add("Mist", Switch<PostProcessDepth, PostProcessDepth>);
         Add("Blur", () =>
         {
             if (blurred.Active) blurred.Active = false;
@@ -41,10 +41,12 @@ sealed class CamerasScene : GalleryScene
 
         void Add(string name, Action pressed) => board.Button(name, 40, 84 + index++ * 62, 170, 50, pressed);
 
-        void Switch<T>() where T : CameraFilter, new()
+        // Of each kind a camera carries one.
+        void Switch<TKind, T>() where TKind : CameraFilter where T : TKind, new()
         {
-            if (camera.Node.Get<T>() is { } on) camera.Node.Remove(on);
-            else camera.Node.Add<T>();
+            var on = camera.Node.Get<TKind>();
+            if (on != null) camera.Node.Remove(on);
+            if (on?.GetType() != typeof(T)) camera.Node.Add<T>();
         }
     }
 
