@@ -93,7 +93,7 @@ public sealed class Just4Test : Component
     }
 
     /// <summary>A room's race begins when all have loaded; whoever comes back to a running one finds them driving.</summary>
-    bool startsByItself => !isOnline || DebugConfig.s_isHostMode || EntityManager.Instance._roomEntity.ReconnectType == ReconnectType.ToMatch;
+    bool startsByItself => !BusinessManager.Instance._raceBiz.NeedsServer || EntityManager.Instance._roomEntity.ReconnectType == ReconnectType.ToMatch;
     static bool isOnline => BusinessManager.Instance._raceBiz.Kind.IsOnline;
 
     void step()

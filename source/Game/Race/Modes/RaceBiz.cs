@@ -23,6 +23,9 @@ public sealed partial class RaceBiz
     /// <summary>Where the player's car is.</summary>
     public int _curWayId, _curWayIndex;
 
+    /// <summary>Races on a local network are led by one of the players.</summary>
+    public bool NeedsServer => Kind.IsOnline && !DebugConfig.s_isHostMode;
+
     /// <summary>The last licence test was not passed.</summary>
     public bool _isLicenseFail { get; set; }
 

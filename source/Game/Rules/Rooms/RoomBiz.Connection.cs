@@ -45,7 +45,7 @@ public sealed partial class RoomBiz
     }
 
     /// <summary>Such a race is driven to its end, and the login comes in place of the lobby.</summary>
-    static bool racesWithoutServer => LifeCycleManager.Instance._isRacing && (!BusinessManager.Instance._raceBiz.Kind.IsOnline || DebugConfig.s_isHostMode);
+    static bool racesWithoutServer => LifeCycleManager.Instance._isRacing && !BusinessManager.Instance._raceBiz.NeedsServer;
 
     void leadToLogin()
     {
