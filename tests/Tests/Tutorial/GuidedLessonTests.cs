@@ -67,8 +67,7 @@ public sealed class GuidedLessonTests : LobbyGame
         Assert.Equal(running, Progress._curGuide!._guideId);
     }
 
-    [Fact]
-    public void A_lesson_that_was_cut_off_does_not_bar_the_next_days_gift()
+    static void LeaveWithFirstGift()
     {
         Press("Info/2/CellBtn");
         Press("GuideChoose/Btn/Btn");
@@ -76,6 +75,12 @@ public sealed class GuidedLessonTests : LobbyGame
         Tap(Key.Enter);
         Tap(Key.Enter);
         Rules._signInBiz.signIn(1);
+    }
+
+    [Fact]
+    public void A_lesson_that_was_cut_off_does_not_bar_the_next_days_gift()
+    {
+        LeaveWithFirstGift();
         Date = Date.AddDays(1);
         Enter();
         Loop.RunSeconds(1);
@@ -86,12 +91,7 @@ public sealed class GuidedLessonTests : LobbyGame
     [Fact]
     public void Whoever_leaves_with_the_first_gift_goes_on_with_the_next_lesson()
     {
-        Press("Info/2/CellBtn");
-        Press("GuideChoose/Btn/Btn");
-        Loop.RunSeconds(1);
-        Tap(Key.Enter);
-        Tap(Key.Enter);
-        Rules._signInBiz.signIn(1);
+        LeaveWithFirstGift();
         Enter();
         Loop.RunSeconds(1);
         Assert.Equal(51, Progress._curGuide?._guideId);
