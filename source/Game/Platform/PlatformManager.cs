@@ -8,20 +8,20 @@ public sealed class PlatformManager : Singleton<PlatformManager>
     public IUIThread _mainUIThread { get; private set; } = null!;
     public ISDKBridge _sdkBridge { get; private set; } = null!;
     public IAnalytics _analytics { get; } = new();
-    ScreenAdapter _screenAdapter = null!;
+    AndroidScreenAdapter _androidScreenAdapter = null!;
 
     public void init()
     {
         _deviceInfo = new DeviceInfoDesktopImpl();
         _mainUIThread = new DesktopUIThread();
-        _screenAdapter = new();
+        _androidScreenAdapter = new();
         _sdkBridge = new SDKBridgeDesktopImpl();
     }
 
     public IUIThread runOnUIThread() => _mainUIThread;
 
     /// <summary>Draws 3D pictures no larger than the graphics card can fill.</summary>
-    public void screenAdapter() => _screenAdapter.adapter();
+    public void screenAdapter() => _androidScreenAdapter.adapter();
 
     public static bool IsMobilePlatform => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
     public static bool IsDevelopmentMode => !IsMobilePlatform;

@@ -91,7 +91,7 @@ public class QualityTests : Fresh
     [InlineData(1280, 720, QualityLevel.WORST, 854, 480)]
     public void Large_screens_get_smaller_pictures(int width, int height, QualityLevel grade, int pictureWidth, int pictureHeight)
     {
-        var picture = ScreenAdapter.choose(width, height, grade) ?? default;
+        var picture = AndroidScreenAdapter.choose(width, height, grade) ?? default;
         Assert.Equal((pictureWidth, pictureHeight), ((int)picture.Width, (int)picture.Height));
     }
 
@@ -100,7 +100,7 @@ public class QualityTests : Fresh
     {
         QualityManager.Instance.genDefaultLevel(FakeDevice.Of(), []);
         var settings = RenderSettings.Current;
-        new ScreenAdapter().adapter();
+        new AndroidScreenAdapter().adapter();
         int[] widest = [.. new[] { 3840, 1280, 2560 }.Select(static width =>
         {
             Screen.Resize(width, width * 9 / 16);

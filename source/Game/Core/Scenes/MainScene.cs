@@ -47,7 +47,7 @@ public sealed class MainScene : BaseScene
         EventCenter.Instance.send(ViewConstant.ViewId.RESOURCE_BAR, isMain ? ViewEventConstant.RES_BAR_MAIN : ViewEventConstant.RES_BAR_HIDE);
         if (rules._raceBiz._isLicenseFail) open(ViewConstant.ViewId.LICENSE);
         enterMainSceneCallback();
-        goOnFromRace();
+        raceSceneToPersonView();
     }
 
     static void returnToRoom(int room)
@@ -82,7 +82,7 @@ public sealed class MainScene : BaseScene
         if (GuideProcess.IS_HAS_GUIDE && EntityManager.Instance._guideEntity._guideType == 0) open(ViewConstant.ViewId.GUIDECHOOSE);
     }
 
-    void goOnFromRace()
+    void raceSceneToPersonView()
     {
         switch (NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW))
         {

@@ -49,7 +49,7 @@ public sealed class NetTcpClient(MessageManager messages)
 
     public void send(ByteBuffer frame)
     {
-        if (_isConnected) connection!.Send(frame.toBytes());
+        if (_isConnected) connection!.sendPacket(frame.toBytes());
     }
 
     /// <summary>Acts on everything that has arrived. A message that cannot be read costs only itself.</summary>

@@ -28,7 +28,7 @@ sealed class ServerConnection
     public int Waiting => arrived.Reader.Count;
     public bool Take(out NetReceiveResult result) => arrived.Reader.TryRead(out result);
 
-    public void Send(byte[] frame)
+    public void sendPacket(byte[] frame)
     {
         if (!leaving.Writer.TryWrite(frame)) leaving.Writer.TryComplete();
     }

@@ -74,14 +74,14 @@ public abstract class CarMoveBase
 
     public virtual void fixedUpate(float dt)
     {
-        if (_car.isPlayer()) TakeTuning();
+        if (_car.isPlayer()) updateRaceConfig();
         if (_move_pause) return;
         moveForward(dt);
         updateDirection(dt);
     }
 
     /// <summary>Designers change the player's car while it drives.</summary>
-    void TakeTuning()
+    void updateRaceConfig()
     {
         if (NotificationCenter.getInstance().recvMessage(Event.TEST_TURN) is not TestData tuned) return;
         (_max_speed, _max_acc) = (tuned._maxSpeed, tuned._maxAcc);

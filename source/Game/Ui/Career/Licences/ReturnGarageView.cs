@@ -29,7 +29,7 @@ public sealed class ReturnGarageView : PopUpBaseView
         bool isRaceOver = views._popUpViewManager._popUp2DViewList.Exists(view => view._viewID is ViewId.ITEM_SETTLE or ViewId.LICENSE_SETTEL or ViewId.RACESETTLE);
         closeAllPopView();
         if (_carId is { } car) mail.postMessage(Event.GAIN_CAR_RETURANGARAGE, car);
-        openGarage(isRaceOver);
+        closeFirstView(isRaceOver);
     }
 
     static void closeAllPopView()
@@ -38,7 +38,7 @@ public sealed class ReturnGarageView : PopUpBaseView
             if (view._viewID is not (ViewId.RESOURCE_BAR or ViewId.MARQUEE)) view.close();
     }
 
-    static void openGarage(bool isRaceOver)
+    static void closeFirstView(bool isRaceOver)
     {
         switch (views._firstViewManager._curView?._viewID)
         {

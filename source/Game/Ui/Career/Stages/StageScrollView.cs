@@ -114,7 +114,7 @@ public sealed class StageScrollView : CardRow<StageBtn>
     public void upDate()
     {
         followKeys();
-        Glide();
+        moveAnimation();
         reStore();
         lateUpdate();
     }

@@ -62,7 +62,7 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
     protected void AnimToEnd(float by) => (goal, way, gone, IsGliding) = (by, MathF.Sign(by), 0, by != 0);
 
     /// <summary>The frame's part of a glide.</summary>
-    protected void Glide()
+    protected void moveAnimation()
     {
         if (!IsGliding) return;
         float step = Clock.Delta * speed * way, total = gone + step;

@@ -87,7 +87,7 @@ public sealed class CarItemList : EndlessRow<GarageCarItem>
         AnimToEnd(Middle + AddValue - Current.v);
     }
 
-    public void onUpdate() => Glide();
+    public void onUpdate() => moveAnimation();
 
     protected override void Arrive()
     {

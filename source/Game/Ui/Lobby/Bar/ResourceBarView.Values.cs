@@ -69,7 +69,7 @@ public sealed partial class ResourceBarView
     }
 
     /// <summary>Only of those who have one.</summary>
-    void showOwnPicture()
+    void getPlayerHead()
     {
         if (user.headURL.Length == 0) return;
         _headPhotoImg.Node.Parent!.Active = true;

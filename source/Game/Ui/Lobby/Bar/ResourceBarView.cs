@@ -42,7 +42,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
         showValues();
         _setDropDown.start();
         _rewardDropDown.start();
-        showOwnPicture();
+        getPlayerHead();
     }
 
     public override void onUpdate()
@@ -89,7 +89,7 @@ public sealed partial class ResourceBarView : PopUpBaseView
                 show();
                 _resourceBarAm.Play(_inAm);
                 break;
-            case ViewEventConstant.RES_BAR_GET_HEAD: showOwnPicture(); break;
+            case ViewEventConstant.RES_BAR_GET_HEAD: getPlayerHead(); break;
             case ViewEventConstant.RES_BAR_REFRESH_DATA_AND_VIEW: showMoneyOf(e._bundleData.GetInt(EventDataKey.MONEY_SHOWN)); break;
         }
     }

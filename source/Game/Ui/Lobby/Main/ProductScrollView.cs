@@ -57,7 +57,7 @@ public sealed class ProductScrollView : EndlessRow<ProductItem>
     public void update()
     {
         autoPlay();
-        Glide();
+        moveAnimation();
     }
 
     void autoPlay()

@@ -62,7 +62,7 @@ public sealed class PopItemSettle : PopUpBaseView
         else if (e._eventType == ViewEventConstant.ITEM_SETTLE_RESPOND && _endData != null)
         {
             _endInfo = ladder.LadderSettleRespMsgToEnd((LadderSettleRespMsg)e._bundleData.GetObject()!);
-            showResult();
+            dealEnd();
         }
     }
 
@@ -71,11 +71,11 @@ public sealed class PopItemSettle : PopUpBaseView
         double end = Clock.UnscaledNow + Patience;
         yield return Wait.Until(() => _isFinish || Clock.UnscaledNow > end);
         if (_isFinish || !_viewObj.IsAlive()) yield break;
-        showResult();
+        dealEnd();
         CommonViewManager.Instance.showTip("服务器没有回应，奖励稍后送到");
     }
 
-    void showResult()
+    void dealEnd()
     {
         setInfo();
         calculateAnimation();

@@ -12,7 +12,8 @@ public sealed class ResultOfPlayer : IFirRacingItem
         view._playerVictory.Node.Active = view._playreFail.Node.Active = false;
     }
 
-    public void updateStar(StarCondition[] stars) => _arr = stars;
+    void IFirRacingItem.updateStar(StarCondition[] stars) => stateOfPassStar(stars);
+    public void stateOfPassStar(StarCondition[] stars) => _arr = stars;
 
     public void isRuningOver(bool over)
     {

@@ -58,11 +58,11 @@ public sealed class SmallMap
         UIHelper.setParent(marker, _smallMapObj);
         (_playerBase, _playerCarInitPositin) = (body, body.Position);
         var start = car.getWpTrack()?.getWPList()[0][0] ?? car.getCurrentWP();
-        _smallMapInitPos -= onMap(body.Position - start._position);
+        _smallMapInitPos -= GetMapLocalPos(body.Position - start._position);
         return marker;
     }
 
-    static Vector3 onMap(Vector3 world) => new(world.X * Proportion, world.Z * Proportion, 0);
+    public static Vector3 GetMapLocalPos(Vector3 world) => new(world.X * Proportion, world.Z * Proportion, 0);
 
     /// <summary>Some screens want the map elsewhere.</summary>
     void fit()
@@ -96,12 +96,12 @@ public sealed class SmallMap
     {
         if (_playerBase.IsAlive())
         {
-            _smallMap.LocalPosition = _smallMapInitPos - onMap(_playerBase.Position - _playerCarInitPositin);
+            _smallMap.LocalPosition = _smallMapInitPos - GetMapLocalPos(_playerBase.Position - _playerCarInitPositin);
             marker!.LocalAngles = new(0, 0, -_playerBase.Angles.Y);
         }
         var offset = row == null ? default : new Vector3(row._offsetVec.X, 0, row._offsetVec.Y);
         foreach (var (car, sign) in _carAIMarkDic)
-            if (car.getStaticPart() is { Alive: true } body) sign.LocalPosition = onMap(body.Position + offset);
+            if (car.getStaticPart() is { Alive: true } body) sign.LocalPosition = GetMapLocalPos(body.Position + offset);
     }
 
     /// <summary>A car was knocked out.</summary>

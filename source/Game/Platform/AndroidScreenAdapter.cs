@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Chooses how large the 3D picture is drawn on large screens; the window and the interface keep their size.</summary>
-public sealed class ScreenAdapter
+public sealed class AndroidScreenAdapter
 {
     const int WidestPicture = 1920;
 
