@@ -71,6 +71,8 @@ sealed class Finish
         var grade = camera.ChannelSplit > 0.01f ? gradeWithAll : blurs ? gradeWithStreaks : plainGrade;
         grade.Set("strength", sky.Bloom, Math.Min(4 * speed * speed, 1), Vignette, sky.Exposure);
         grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / FullSplit, camera.Vintage);
+        var (sine, cosine) = MathF.SinCos(camera.SplitAngle / Maths.Degrees);
+        grade.Set("turn", cosine, sine);
         if (blurs) KeepCarsSharp(grade, camera, (float)width / height);
         Read(glow[0], 1);
         Read(streaked, 2);

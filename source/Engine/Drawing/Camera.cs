@@ -67,6 +67,9 @@ public sealed class Camera : Component
     /// <summary>Colours torn apart sideways, in pixels of a picture 720 high.</summary>
     public float ChannelSplit { get; set; }
 
+    /// <summary>Degrees from the way outwards: at 90 they are torn round the middle.</summary>
+    public float SplitAngle { get; set; }
+
     /// <summary>0 none – 1 faded film colours.</summary>
     public float Vintage { get; set; }
 

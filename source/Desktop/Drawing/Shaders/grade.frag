@@ -7,6 +7,10 @@ out vec4 color;
 uniform vec4 strength;          // bloom, streaks, vignette, exposure
 uniform vec4 tone;              // saturation, contrast, colour split, vintage
 
+#ifdef SPLIT
+uniform vec4 turn;              // cosine and sine of the split's angle
+#endif
+
 #ifdef STREAKS
 #include aside.glsl
 uniform vec4 car, car2;         // ovals: middle, 1 / half their size; 0: none
@@ -28,7 +32,7 @@ void main() {
 #endif
 #ifdef SPLIT
     // Nothing in the middle, where the player looks.
-    vec2 apart = (uv - 0.5) * tone.z;
+    vec2 apart = mat2(turn.x, turn.y, -turn.y, turn.x) * (uv - 0.5) * tone.z;
     c.r = texture(picture, uv + apart).r;
     c.b = texture(picture, uv - apart).b;
 #endif

@@ -24,7 +24,8 @@ sealed class CamerasScene : GalleryScene
 
         Add("Streaks", Switch<RadialBlur, RadialBlur>);
         Add("Coarse", Switch<RadialBlur, RadialBlurMobile>);
-        Add("Split", () => camera.ChannelSplit = camera.ChannelSplit > 0 ? 0 : 12);
+        // Outwards, round the middle, not at all.
+        Add("Split", () => (camera.ChannelSplit, camera.SplitAngle) = camera switch { { ChannelSplit: 0 } => (12, 0), { SplitAngle: 0 } => (12, 90), _ => (0, 0) });
         Add("Vintage", () => camera.Vintage = 1 - camera.Vintage);
         Add("Mist", Switch<PostProcessDepth, PostProcessDepth>);
         Add("Blur", () =>

@@ -39,14 +39,35 @@ public abstract class CameraFilter(float amount = 0) : Component
 }
 
 /// <summary>Warm, faded film colours.</summary>
-public sealed class VintageFastFilter : CameraFilter
+public interface IVintageFastFilter
+{
+    void setEnable(bool enable);
+    void setAmount(float amount);
+}
+
+public sealed class VintageFastFilter : CameraFilter, IVintageFastFilter
 {
     protected override void Apply(Camera camera, float value) => camera.Vintage = value;
 }
 
 /// <summary>A hit tears the colours apart.</summary>
-public sealed class RGBSplitFilter : CameraFilter
+public interface IRGBSplitFilter
 {
+    void setEnable(bool enable);
+    bool isEnable();
+    float getAmount();
+    void setAmount(float amount);
+    /// <summary>In degrees: 0 tears them outwards.</summary>
+    void setAngle(float angle);
+}
+
+public sealed class RGBSplitFilter : CameraFilter, IRGBSplitFilter
+{
+    public void setAngle(float angle)
+    {
+        if (Node.Get<Camera>() is { } camera) camera.SplitAngle = angle;
+    }
+
     protected override void Apply(Camera camera, float value) => camera.ChannelSplit = value;
 }
 

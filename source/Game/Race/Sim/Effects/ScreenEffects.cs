@@ -56,9 +56,9 @@ public sealed class VintageScreen : ArtBase
 
     public VintageScreen(Node car, CarArtManager artManager) : base(car, artManager)
     {
-        if (CameraFilter.OfMainCamera<VintageFastFilter>() is not { } film) return;
-        film.setEnable(QualityManager.Instance._isOpenFilter);
-        film.setAmount(Amount);
+        IVintageFastFilter? film = CameraFilter.OfMainCamera<VintageFastFilter>();
+        film?.setEnable(QualityManager.Instance._isOpenFilter);
+        film?.setAmount(Amount);
     }
 }
 
@@ -67,13 +67,13 @@ public sealed class CollisionEffect : ArtBase
 {
     const float Amount = 15, Fading = 100;
 
-    RGBSplitFilter? _rgbSplitFilter;
+    IRGBSplitFilter? _rgbSplitFilter;
     bool _isCollision, _isStopEffect;
 
     public CollisionEffect(Node car, CarArtManager artManager) : base(car, artManager) => Find()?.setEnable(false);
 
     bool Off => _isStopEffect || !QualityManager.Instance._isOpenFilter;
-    RGBSplitFilter? Find() => _rgbSplitFilter ??= CameraFilter.OfMainCamera<RGBSplitFilter>();
+    IRGBSplitFilter? Find() => _rgbSplitFilter ??= CameraFilter.OfMainCamera<RGBSplitFilter>();
 
     public override bool playParticle(bool isPlay, ArtPlayMode playMode)
     {
