@@ -75,6 +75,31 @@ public class WayTests : SimTest
         Assert.Equal([Event.EXEVENT_SCENEANIM, Event.EXEVENT_SHOW_LASTLAP, Event.EXEVENT_SCENEANIM], seen);
     }
 
+    [Fact]
+    public void Without_a_race_a_track_takes_only_what_its_table_shows()
+    {
+        var stream = new MemoryStream();
+        var table = new QVWriter();
+        table.init(stream, 100, "events");
+        table.write(3);
+        foreach (var (type, index) in ((short, short)[])[(Event.EXEVENT_SCENEANIM, 3), (Event.EXEVENT_VISIABLE, 5), (Event.EXEVENT_VISIABLE, 999)])
+        {
+            foreach (short number in (ReadOnlySpan<short>)[type, 0, index]) table.write(number);
+            if (type == Event.EXEVENT_SCENEANIM) table.write("Flags,Balloon");
+            else foreach (byte part in (ReadOnlySpan<byte>)[1, 1, 0, 7]) table.write(part);
+        }
+        var (usual, ways) = (DataFiles.Read, Circuit.Ways());
+        try
+        {
+            DataFiles.Read = _ => stream.ToArray();
+            WPHelper.loadExEvent(ways, "Stage/events");
+        }
+        finally { DataFiles.Read = usual; }
+        var place = Assert.Single(ways[0], wp => wp._exEvents != null);
+        Assert.Equal(5, place._index);
+        Assert.Equal([7], Assert.IsType<ExEventVisiable>(Assert.Single(place._exEvents!))._data);
+    }
+
     /// <summary>One way of a circle of four, written as the track compiler writes it, with one thing wrong.</summary>
     static byte[] File(Action<WP[]> spoil, int claimed = 4)
     {

@@ -126,32 +126,20 @@ public abstract partial class RaceControllerPVE
 
     // ---- Track events -----------------------------------------------------------------------------------------------
 
-    /// <summary>Hangs the events of a table on their waypoints; those that name no place of this track are dropped.</summary>
+    /// <summary>Hangs the events of a table on their waypoints, each with what the race does then.</summary>
     public void loadExEvent(string path)
     {
-        if (SReader.Create(path) is not { } table)
+        foreach (var (place, happening) in WPHelper.ReadExEvents(_ways!, path))
         {
-            D.e("事件表打开错误" + path);
-            return;
-        }
-        for (int i = 0; i < table.RecordCount; i++)
-        {
-            if (newEvent(table.ReadShort()) is not { } happening) continue;
-            happening.load(table);
-            if (_ways!.ElementAtOrDefault(happening._wayId)?.ElementAtOrDefault(happening._index) is not { } place) continue;
-            happening._uniqueID = place._uniqueID;
+            happening._delegate = happening switch
+            {
+                ExEventAnim => _sceneLoader!.executeAnimEvent,
+                ExEventLastLap => _sceneLoader!.executeLastLapEvent,
+                ExEventTextBook => setTextBookEnd,
+                _ => null,
+            };
             if (happening is ExEventLastLap) _lastLapEvent[place._uniqueID] = false;
             place.addExEvent(happening);
         }
-        table.Close();
     }
-
-    ExEventBase? newEvent(int type) => type switch
-    {
-        Event.EXEVENT_VISIABLE => new ExEventVisiable(),
-        Event.EXEVENT_SCENEANIM => new ExEventAnim { _delegate = _sceneLoader!.executeAnimEvent },
-        Event.EXEVENT_SHOW_LASTLAP => new ExEventLastLap { _delegate = _sceneLoader!.executeLastLapEvent },
-        Event.EXEVENT_TEXTBOOK_END => new ExEventTextBook { _delegate = setTextBookEnd },
-        _ => null,
-    };
 }

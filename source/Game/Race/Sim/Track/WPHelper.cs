@@ -47,6 +47,40 @@ public static class WPHelper
         finally { reader.close(); }
     }
 
+    /// <summary>Hangs what a table shows and hides on its waypoints: all else needs a race to happen in.</summary>
+    public static void loadExEvent(List<WP[]> ways, string path)
+    {
+        foreach (var (place, happening) in ReadExEvents(ways, path))
+            if (happening is ExEventVisiable) place.addExEvent(happening);
+    }
+
+    /// <summary>The events of a table with their waypoints; those that name no place of this track are dropped.</summary>
+    public static IEnumerable<(WP Place, ExEventBase Happening)> ReadExEvents(List<WP[]> ways, string path)
+    {
+        if (SReader.Create(path) is not { } table)
+        {
+            D.e("事件表打开错误" + path);
+            yield break;
+        }
+        for (int i = 0; i < table.RecordCount; i++)
+        {
+            ExEventBase? happening = table.ReadShort() switch
+            {
+                Event.EXEVENT_VISIABLE => new ExEventVisiable(),
+                Event.EXEVENT_SCENEANIM => new ExEventAnim(),
+                Event.EXEVENT_SHOW_LASTLAP => new ExEventLastLap(),
+                Event.EXEVENT_TEXTBOOK_END => new ExEventTextBook(),
+                _ => null,
+            };
+            if (happening == null) continue;
+            happening.load(table);
+            if (ways.ElementAtOrDefault(happening._wayId)?.ElementAtOrDefault(happening._index) is not { } place) continue;
+            happening._uniqueID = place._uniqueID;
+            yield return (place, happening);
+        }
+        table.Close();
+    }
+
     /// <summary>What everything that follows the road relies on.</summary>
     public static void Check(List<WP[]> ways)
     {
