@@ -31,16 +31,23 @@ public class WayTests : SimTest
         Assert.Equal(2, car.getLap());
     }
 
+    /// <summary>One way in, two ways on: 30 m to the left, 10 m to the right.</summary>
+    static WPTrack Fork()
+    {
+        static WP Place(short way, short index, float x, float z, float length, float toEnd, int[]? next, int[]? before) => new()
+        {
+            _wayID = way, _index = index, _uniqueID = way << 16 | (ushort)index, _position = new(x, 0, z), _forward = Vector3.UnitZ, _up = Vector3.UnitY,
+            _left = new(-5, 0, 0), _right = new(5, 0, 0), _length = length, _lengthToWayEnd = toEnd, _nextWay = next, _preWay = before,
+        };
+        WP[] lead = [Place(0, 0, 0, 0, 4, 10, null, null), Place(0, 1, 0, 4, 6, 6, [1, 2], null)];
+        WP.linkWay(lead);
+        return new([lead, [Place(1, 0, -6, 10, 30, 30, null, [0])], [Place(2, 0, 6, 10, 10, 10, null, [0])]]);
+    }
+
     [Fact]
     public void Branches_lead_the_nearer_way_and_the_rest_is_measured_by_the_shorter()
     {
-        // One way in, two ways on: 30 m to the left, 10 m to the right.
-        WP Place(short way, float x, float z, float length, float toEnd, int[]? next, int[]? before) => new()
-        {
-            _wayID = way, _uniqueID = way << 16, _position = new(x, 0, z), _forward = Vector3.UnitZ, _up = Vector3.UnitY,
-            _left = new(-5, 0, 0), _right = new(5, 0, 0), _length = length, _lengthToWayEnd = toEnd, _nextWay = next, _preWay = before,
-        };
-        var track = new WPTrack([[Place(0, 0, 0, 10, 10, [1, 2], null)], [Place(1, -6, 10, 30, 30, null, [0])], [Place(2, 6, 10, 10, 10, null, [0])]]);
+        var track = Fork();
         Assert.Equal(20, track._totalLength);
         Assert.Equal((-6, 6), (track.offsetToNext[0], track.offsetToNext[1]));
         track.update(new(-4, 0, 12), Vector3.UnitZ, 0.02f);
@@ -48,6 +55,48 @@ public class WayTests : SimTest
         Assert.Equal(28, track._minLengthToEnd);
         track.update(new(5, 0, 1e9f), Vector3.UnitZ, 0.02f);
         Assert.True(track.getWP(1e30f, out float rest)._length >= rest);
+    }
+
+    [Fact]
+    public void A_follower_knows_what_lies_round_it()
+    {
+        var track = Fork();
+        var (lead, right) = (track.getWPList()[0], track.getWp(2, 0));
+        Assert.Equal([lead[0], lead[1], lead[1]], [track.getWP4Camera(3), track.getWP4Camera(5), track.getWP4Camera(99)]);
+        Assert.False(track.isCross());
+
+        track.update(new(1, 0, 7), Vector3.UnitZ, 0.02f);
+        foreach (var (expected, found) in (ReadOnlySpan<(object?, object?)>)
+        [
+            (true, track.isCross()),
+            (lead[0], track.getWP(-1)),
+            (null, track.getWP(1)),
+            (right, track.getWPByUniqueID(right._uniqueID)),
+            (right._position, track.getNextWPPosition(new(1, 0, 7))),
+            (1f, track.getOffsetByCenter(new(1, 0, 7))),
+            (lead[1]._position, track.reset()),
+            (0f, track.getForward()),
+        ]) Assert.Equal(expected, found);
+        Assert.Throws<InvalidOperationException>(() => track.getWPByUniqueID(3 << 16));
+
+        track.setWP(right, right._position);
+        track.calcPreWayOffset();
+        Assert.Equal((-6, 0), (track.offsetToNext[0], track.offsetToNext[1]));
+    }
+
+    [Fact]
+    public void Who_looks_ahead_sees_all_that_lies_there()
+    {
+        var race = new SimRace();
+        var (car, binder) = (race.Player(), new WPBinder(race));
+        foreach (float ahead in (ReadOnlySpan<float>)[40, 10, 30, 60])
+        {
+            var thing = new WPBinderObj();
+            thing.bindTarget(new($"{ahead}") { Position = new(0, 5, ahead) });
+            binder.bindObj(thing);
+        }
+        Assert.Equal(["40", "30"], binder.getForwardObjList(car, 25)!.Select(thing => thing.getTarget()!.Name));
+        Assert.Null(binder.getForwardObjList(car, 5));
     }
 
     [Fact]

@@ -63,6 +63,10 @@ public sealed class WPBinder(RaceControllerBase? raceCtrl)
         return found;
     }
 
+    /// <summary>All that lies within this distance ahead; null when the road is free.</summary>
+    public List<WPBinderObj>? getForwardObjList(CarBase car, float distance) =>
+        _binderList.FindAll(bd => IsAhead(car, bd) && getDistance(car, bd) <= distance) is { Count: > 0 } found ? found : null;
+
     static bool IsAhead(CarBase car, WPBinderObj bd) => Left(bd._wpTrack) < Left(car._track);
     static float Left(WPTrack? track) => track?._minLengthToEnd ?? float.MaxValue;
 

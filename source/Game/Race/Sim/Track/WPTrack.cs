@@ -78,10 +78,12 @@ public sealed class WPTrack
 
     void moveNext(Vector3 pos)
     {
-        _cur_wp = _cur_wp._next
-            ?? (_cur_wp._nextWay is { Length: > 0 } ways ? Nearest(ways, pos, atStart: true) : _ways[0][0]);
+        _cur_wp = Next(pos);
         _listener?.onCross(_cur_wp);
     }
+
+    WP Next(Vector3 pos) => _cur_wp._next
+        ?? (_cur_wp._nextWay is { Length: > 0 } ways ? Nearest(ways, pos, atStart: true) : _ways[0][0]);
 
     void movePre(Vector3 pos)
     {
@@ -131,6 +133,14 @@ public sealed class WPTrack
         for (int i = 0; i < next.Length; i++) _offset_to_next[i] = getOffset(_ways[next[i]][0]._position, last);
     }
 
+    /// <summary>Until the next update: how far aside each way ends that leads here, seen from the start of this one.</summary>
+    public void calcPreWayOffset()
+    {
+        Array.Clear(_offset_to_next);
+        var first = _ways[_cur_wp._wayID][0];
+        for (int i = 0; i < first._preWay?.Length; i++) _offset_to_next[i] = getOffset(_ways[first._preWay[i]][^1]._position, first);
+    }
+
     // ---- Where it is ---------------------------------------------------------------------------------------------
 
     public WP getCurWP() => _cur_wp;
@@ -142,6 +152,21 @@ public sealed class WPTrack
     public Vector3 getForwardDir(float distance) => _last_forward;
     public float getLengthToWayEnd() => _cur_wp._lengthToWayEnd - _forward;
     public bool isReverse() => _is_last_reverse;
+    public void setIsReverse(bool isReverse) => _is_last_reverse = isReverse;
+
+    public Vector3 getWayForward() => _cur_wp._forward;
+    /// <summary>From the waypoint to the road's edges.</summary>
+    public Vector3 getLeftBound() => _cur_wp._left;
+    public Vector3 getRightBound() => _cur_wp._right;
+    /// <summary>The road forks behind this waypoint.</summary>
+    public bool isCross() => _cur_wp._nextWay is { Length: > 1 };
+
+    /// <summary>Back to where the waypoint begins.</summary>
+    public Vector3 reset()
+    {
+        _forward = 0;
+        return _cur_wp._position;
+    }
 
     public static float getForward(Vector3 pos, WP wp) => Vector3.Dot(pos - wp._position, wp._forward);
     public static float getOffset(Vector3 pos, WP wp) => Vector3.Dot(pos - wp._position, Vector3.Normalize(wp._right));
@@ -152,6 +177,8 @@ public sealed class WPTrack
     public float getOffsetByLeft(Vector3 pos) => Vector3.Dot(pos - (_cur_wp._position + _cur_wp._left), Vector3.Normalize(_cur_wp._right));
     /// <summary>Distance from the right edge, positive on the road.</summary>
     public float getOffsetByRight(Vector3 pos) => Vector3.Dot(pos - (_cur_wp._position + _cur_wp._right), Vector3.Normalize(_cur_wp._left));
+    /// <summary>Distance from the middle, positive to the right, where both edges are equally far.</summary>
+    public float getOffsetByCenter(Vector3 pos) => getOffset(pos + _cur_wp._right + _cur_wp._left);
 
     // ---- Looking ahead -------------------------------------------------------------------------------------------
 
@@ -174,6 +201,28 @@ public sealed class WPTrack
     {
         var wp = _cur_wp;
         while (wp != null && getForward(pos, wp) >= wp._length) wp = wp._next;
+        return wp;
+    }
+
+    /// <summary>So many waypoints on along the way; null beyond its end.</summary>
+    public WP? getWP(int skip) => _ways[_cur_wp._wayID].ElementAtOrDefault(_cur_wp._index + skip);
+
+    public WP? getWPByUniqueID(int uid)
+    {
+        var (way, index) = (uid >> 16, uid & 0xFFFF);
+        var wp = _ways.ElementAtOrDefault(way)?.ElementAtOrDefault(index);
+        if (wp == null) D.e($"the track has no waypoint {way}/{index}");
+        return wp;
+    }
+
+    /// <summary>Where the next waypoint is for something that stands here.</summary>
+    public Vector3 getNextWPPosition(Vector3 curPos) => Next(curPos)._position;
+
+    /// <summary>The waypoint this many metres ahead, or the way's last one.</summary>
+    public WP getWP4Camera(float ds)
+    {
+        var wp = _cur_wp;
+        for (ds += _forward - wp._length; ds > 0 && wp._next != null; ds -= wp._length) wp = wp._next;
         return wp;
     }
 
