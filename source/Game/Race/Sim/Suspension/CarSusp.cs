@@ -17,7 +17,7 @@ public class CarSusp : IEvent
     readonly SuspSpeicalRoad _speicalRoad;
 
     Vector3 _susEuler_whole, _susEuler_except_wheel;
-    bool _isDrift, _shake_flag;
+    bool _isDrift, _shake_flag, _isIceRoad;
     float _driftBackWheelTime = 1, _exitDriftTime = 1;
     int _curDir;
     float _curSpeed, _curDeltaTime;
@@ -44,9 +44,10 @@ public class CarSusp : IEvent
     /// <summary>Every physics step.</summary>
     public virtual void fixedUpate(int dir, float speed, float deltaTime)
     {
-        (_curDir, _curSpeed, _curDeltaTime) = (dir, speed, deltaTime);
+        if (!_isIceRoad) _curDir = dir;
+        (_curSpeed, _curDeltaTime) = (speed, deltaTime);
 
-        _susEuler_whole.Y = _susY.updateY(dir, _isDrift, _exitDriftTime, _driftBackWheelTime, deltaTime);
+        _susEuler_whole.Y = _susY.updateY(_curDir, _isDrift, _exitDriftTime, _driftBackWheelTime, deltaTime);
         float x = _susX.updateX(speed, deltaTime), z = _susZ.updateZ(dir, deltaTime);
         _speicalRoad.onSpeicalRoad(out float bumpX, out float bumpZ, _shake_flag, speed, deltaTime);
         _susEuler_except_wheel = new(x + bumpX, 0, z + bumpZ);
@@ -62,19 +63,41 @@ public class CarSusp : IEvent
 
     public void setShake(bool shake) => _shake_flag = shake;
 
+    /// <summary>The tail swings out with the steering; let go, it comes back within so many seconds.</summary>
+    public void driftBegin(float t) => (_isDrift, _driftBackWheelTime) = (true, t);
+
+    /// <summary>Brings the tail back within so many seconds.</summary>
+    public void driftEnd(float t)
+    {
+        (_isDrift, _exitDriftTime) = (false, t);
+        fixedUpate(_curDir, _curSpeed, _curDeltaTime);
+    }
+
+    /// <summary>On ice the nose turns left, however the car is steered.</summary>
+    public void iceRoadBegin(float t)
+    {
+        (_isIceRoad, _curDir) = (true, -1);
+        driftBegin(t);
+    }
+
+    public void iceRoadEnd(float t)
+    {
+        _isIceRoad = false;
+        driftEnd(t);
+    }
+
     // ---- Events of the car: none is used up here ------------------------------------------------------------------
 
     public bool onStart(int id, float param)
     {
-        if (id == Event.EVENT_DRIFT) (_isDrift, _driftBackWheelTime) = (true, param);
+        if (id == Event.EVENT_DRIFT) driftBegin(param);
         return false;
     }
 
     public bool onExit(int id, float param)
     {
         if (id != Event.EVENT_DRIFT) return false;
-        (_isDrift, _exitDriftTime) = (false, param);
-        fixedUpate(_curDir, _curSpeed, _curDeltaTime);
+        driftEnd(param);
         _shake_flag = false;
         return false;
     }
