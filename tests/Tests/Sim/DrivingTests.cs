@@ -34,6 +34,18 @@ public class DrivingTests : SimTest
     }
 
     [Fact]
+    public void A_push_turns_a_cars_way_but_not_its_nose()
+    {
+        var move = new SimRace().Player().getMoveComp()!;
+        move.setSpeed(3);
+        move.addExtSpeed(new(4, 0, 0));
+        Assert.Equal(new(0.8f, 0, 0.6f), move.getSpeedDir());
+        move.stop();
+        move._ext_force = default;
+        Assert.Equal(default, move.getSpeedDir());
+    }
+
+    [Fact]
     public void A_car_drives_itself_round_without_a_scratch()
     {
         var race = new SimRace();

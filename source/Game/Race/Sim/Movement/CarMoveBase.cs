@@ -109,6 +109,12 @@ public abstract class CarMoveBase
     public virtual float getSpeed() => _cur_speed;
     public virtual void setSpeed(float speed) => _cur_speed = speed;
     public virtual float getFactionSpeed() => _cur_speed * Maths.KilometresPerHour;
+    /// <summary>Where the car really goes, pushes included; zero while it stands.</summary>
+    public virtual Vector3 getSpeedDir()
+    {
+        var way = _speed_dir * _cur_speed + _ext_force;
+        return way == Vector3.Zero ? way : Vector3.Normalize(way);
+    }
     public virtual Vector3 getGravity() => _gravityCache;
 
     public abstract void startDrift();
