@@ -27,6 +27,10 @@ public sealed class RaceCameraManager
         (_camera_root.Position, _camera_root.Rotation) = (_car.Position, _car.Rotation);
     }
 
+    /// <summary>Whom to look at, and whose road to follow, from the next change of state on.</summary>
+    public void setTarget(Node? target) => _car = target;
+    public void setWPTracker(WPTrack? track) => _track = track;
+
     public void setCameraStateForRace(bool startsAtOnce)
     {
         changeState(startsAtOnce ? CameraState.Racing : CameraState.Start);
