@@ -119,6 +119,26 @@ public sealed class SessionTests : OnlineGame
     }
 
     [Fact]
+    public void Only_what_the_player_asked_for_is_refused_aloud()
+    {
+        Session.connect("", 0);
+        using var client = Accept();
+        Read(client);
+        Session._achievementHandle.sendAchievementRacingReq(new());
+        Assert.False(isTold(MsgCode.S2C_ACHIEVEMENT_RACING_REP));
+        Session._achievementHandle.seneAchievementReceiveReq(1, 2);
+        Assert.True(isTold(MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP));
+
+        bool isTold(MsgCode refusal)
+        {
+            State._userEntity._serverTime = 0;
+            client.Write([.. Frame((ushort)refusal, []), .. Frame(1001, [8, 99])]);
+            Until(() => State._userEntity._serverTime == 99);
+            return CommonViewManager.Instance._tipViewList.Any(tip => tip.Text == "失败");
+        }
+    }
+
+    [Fact]
     public void A_lost_connection_pauses_the_race_and_comes_back()
     {
         var heard = new List<int>();

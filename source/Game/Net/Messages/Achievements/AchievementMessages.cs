@@ -34,7 +34,11 @@ public sealed class AchievementEnterResponse() : VerdictResponse<AchievementResp
     }
 }
 
-public sealed class AchievementRacingResponse() : VerdictResponse<RaceAchievementRespMsg>(MsgCode.S2C_ACHIEVEMENT_RACING_REP, "失败");
+public sealed class AchievementRacingResponse() : VerdictResponse<RaceAchievementRespMsg>(MsgCode.S2C_ACHIEVEMENT_RACING_REP, "失败")
+{
+    /// <summary>The player asked for nothing: each race tells of itself.</summary>
+    protected override void refused() { }
+}
 
 /// <summary>The reward is the player's, also when the goals' screen was left meanwhile; what is open shows it.</summary>
 public sealed class AchievementReceiveResponse() : VerdictResponse<achievementReceiveRespMsg>(MsgCode.S2C_ACHIEVEMENT_RECEIVE_REP, "失败")
