@@ -70,7 +70,11 @@ public sealed class SessionTests : OnlineGame
         Loop.Run(601);
         (code, body) = Read(client);
         Assert.Equal((1000, 5ul), (code, Body.Read<msg_heart_test>(body).svr_time));
-        lock (lines) Assert.DoesNotContain(lines, line => line.Contains("secret-key") || line.Contains($"{HttpProtocolId.socket_Port}"));
+        lock (lines)
+        {
+            Assert.Contains("4.isConnected:True", lines);
+            Assert.DoesNotContain(lines, line => line.Contains("secret-key") || line.Contains($"{HttpProtocolId.socket_Port}"));
+        }
     }
 
     /// <summary>Requests that cost nothing, as their code and body leave the machine.</summary>
@@ -174,15 +178,16 @@ public sealed class SessionTests : OnlineGame
         Assert.Equal((false, true, false), (Session._netTcpClient._isConnected, LifeCycleManager.Instance._isDisconnectNet, server.Pending()));
     }
 
-    [Fact]
-    public void Without_a_server_the_game_tries_three_times_and_leads_back_to_the_login()
+    [Theory, InlineData("localhost", 0), InlineData("", 4)]
+    public void Without_a_server_the_game_tries_three_times_and_leads_back_to_the_login(string host, int unknown)
     {
         server.Stop();
+        HttpProtocolId.game_Url = host;
         int losses = 0;
         NotificationCenter.getInstance().regNotify(Event.NET_PAUSE_RACE, (_, _) => ++losses < 0);
         Session.connect("", 0);
         Until(() => { lock (lines) return lines.Contains("切换到登录"); });
-        Assert.Equal(4, losses);
+        lock (lines) Assert.Equal((4, unknown), (losses, lines.Count(line => line == "Failed to Open : HostNotFound")));
         Assert.False(Session._netTcpClient._isConnected);
     }
 

@@ -44,6 +44,7 @@ sealed class ServerConnection
         Loss loss;
         try { loss = await connect(host, port); }
         catch (Exception) when (stop.IsCancellationRequested) { return; }
+        if (loss.Step == Step.LookUp) Log.Warning($"Failed to Open : {loss.Text}");
         isUp = false;
         if (!stop.IsCancellationRequested)
             await announce(MsgCode.MSGCODE_CLIENT_NET_ERROR_RESP, $"DisconnectError : {loss.Text},ErrorStep:{(int)loss.Step}");
@@ -54,11 +55,12 @@ sealed class ServerConnection
         IPAddress[] addresses;
         try { addresses = host == "" ? throw new SocketException((int)SocketError.HostNotFound) : await Dns.GetHostAddressesAsync(host, stop.Token); }
         catch (Exception e) when (isFault(e)) { return new(Step.LookUp, e); }
+        Log.Info("1.GetHostAddressesCallback");
+        Log.Info($"3.isConnected:{isUp}");
 
         var loss = new Loss(Step.Connect, new SocketException((int)SocketError.HostNotFound));
         foreach (var address in addresses)
         {
-            Log.Info("ConnectCallback");
             using var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
             try
             {
@@ -66,12 +68,10 @@ sealed class ServerConnection
                 limit.CancelAfter(patience);
                 await socket.ConnectAsync(address, port, limit.Token);
             }
-            catch (Exception e) when (isFault(e))
-            {
-                loss = new(Step.Connect, e);
-                continue;
-            }
-            return await talk(socket);
+            catch (Exception e) when (isFault(e)) { loss = new(Step.Connect, e); }
+            Log.Info("ConnectCallback");
+            Log.Info($"4.isConnected:{socket.Connected}");
+            if (socket.Connected) return await talk(socket);
         }
         return loss;
     }
