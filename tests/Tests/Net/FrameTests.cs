@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Overdrift.Game.EncodeDecodeStream;
 using static Overdrift.Tests.Frames;
 
 namespace Overdrift.Tests;
@@ -67,9 +68,24 @@ public sealed class FrameTests : Fresh
         buffer.GetIntArray(numbers);
         Assert.Equal([7, -7], numbers);
         Assert.Equal("漂移", buffer.GetString());
+        // What is not there costs a line in the log.
+        GetObject(new(), new byte[99]);
 
         int left = buffer.DataSize;
         buffer.TrimData(4);
         Assert.Equal((left - 4, (byte)0, (byte)0), (buffer.DataSize, buffer.Data[0], buffer.Data[1]));
+        PutMessageLength(buffer);
+        Assert.Equal(buffer.DataSize - 8, buffer.Data[0] << 8 | buffer.Data[1]);
+    }
+
+    [Fact]
+    public void Numbers_of_either_sign_fall_into_bytes()
+    {
+        const uint four = 0xF1020304;
+        const ulong eight = 0xF102030405060708;
+        Assert.Equal<byte>([2, 0xF1], [short0(0xF102), short1(0xF102)]);
+        Assert.Equal<byte>([4, 3, 2, 0xF1], [int0(four), int1(four), int2(four), int3(four)]);
+        Assert.Equal<byte>([8, 7, 6, 5, 4, 3, 2, 0xF1], [long0(eight), long1(eight), long2(eight), long3(eight), long4(eight), long5(eight), long6(eight), long7(eight)]);
+        Assert.Equal<byte>([0xFF, 0xFF, 0xFF], [short1(-1), int3(-1), long7(-1)]);
     }
 }

@@ -141,5 +141,6 @@ public sealed partial class ByteBuffer
         var larger = new byte[capacity + 2 * length];
         Array.Copy(data, larger, dataSize);
         (data, capacity, freeSize) = (larger, larger.Length, larger.Length - dataSize);
+        Log.Info("ByteBuffer容量不足，扩展空间");
     }
 }

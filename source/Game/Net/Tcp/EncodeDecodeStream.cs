@@ -31,7 +31,7 @@ public static class EncodeDecodeStream
     public static Array? GetObject(ByteBuffer buffer, Array? array)
     {
         if (array == null) Log.Warning("obj==null");
-        else if (array is byte[] bytes) buffer.GetBytes(bytes, bytes.Length);
+        else if (array is byte[] bytes) guard(() => buffer.GetBytes(bytes, bytes.Length));
         else if (indexOf(array.GetType().GetElementType()!) is { } index)
             for (int i = 0; i < array.Length; i++) array.SetValue(GetObject(buffer, index), i);
         else Log.Warning($"EncodeDecodeStream::decode 未知数据类型({array})");
@@ -47,6 +47,26 @@ public static class EncodeDecodeStream
         else if (bytesOf(value) is { } one) buffer.PutBytes(one);
         else Log.Warning($"EncodeDecodeStream::PutObject 未知数据类型({value})");
     }
+
+    /// <summary>Older frames begin with the length of their body.</summary>
+    public static void PutMessageLength(ByteBuffer buffer)
+        => BinaryPrimitives.WriteUInt16BigEndian(buffer.Data, (ushort)(buffer.WritePos - FrameCutter.Head));
+
+    // The bytes of a number, from the lowest on. Each takes the next wider type, and so signed and unsigned ones.
+    public static byte short0(int value) => (byte)value;
+    public static byte short1(int value) => (byte)(value >> 8);
+    public static byte int0(long value) => (byte)value;
+    public static byte int1(long value) => (byte)(value >> 8);
+    public static byte int2(long value) => (byte)(value >> 16);
+    public static byte int3(long value) => (byte)(value >> 24);
+    public static byte long0(Int128 value) => (byte)value;
+    public static byte long1(Int128 value) => (byte)(value >> 8);
+    public static byte long2(Int128 value) => (byte)(value >> 16);
+    public static byte long3(Int128 value) => (byte)(value >> 24);
+    public static byte long4(Int128 value) => (byte)(value >> 32);
+    public static byte long5(Int128 value) => (byte)(value >> 40);
+    public static byte long6(Int128 value) => (byte)(value >> 48);
+    public static byte long7(Int128 value) => (byte)(value >> 56);
 
     static int? indexOf(Type type) => Type.GetTypeCode(type) switch
     {
