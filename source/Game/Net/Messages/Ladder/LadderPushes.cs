@@ -31,6 +31,17 @@ public sealed class MarqueeResponse() : ResponseMessage<MarqueeRespMsg>(MsgCode.
     }
 }
 
+/// <summary>The wallet as the server counts it; whatever is open shows it.</summary>
+public sealed class ItemNumberResponse() : ResponseMessage<BasicCurrencyRespMsg>(MsgCode.S2C_MSG_INDEX_RESP)
+{
+    public override bool update()
+    {
+        BusinessManager.Instance._userBiz.updatePropMap(_msg);
+        ViewManager.Instance.refreshAllView();
+        return false;
+    }
+}
+
 public sealed class ItemQueryRequest() : RequestMessage<ItemQueryReqMsg>(MsgCode.C2S_ITEM_QUERY_REQ);
 public sealed class ItemBuyRequest() : RequestMessage<ItemBuyReqMsg>(MsgCode.C2S_ITEM_BUY_REQ);
 

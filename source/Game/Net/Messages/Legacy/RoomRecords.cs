@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Overdrift.Game;
 
 public enum RaceType : byte { FREE_FOR_ALL, FREE_FOR_ALL_PROPS, TEAM_DEATHMATCH, TEAM_DEATHMATCH_PROPS, TOURNAMENT, TOURNAMENT_PROPS }
@@ -67,4 +69,15 @@ public sealed class PVPRefreshRoomData : BaseResponseProtocolData
 {
     public short roomCount;
     public int newScanHint;
+}
+
+/// <summary>One car at one moment, as older races told it.</summary>
+public sealed class NetSynData
+{
+    public long _UID;
+    public byte _lap;
+    public float _timestamp, _speed;
+    public Vector3 _position, _rotation;
+    public ulong _state, _buffState;
+    public int[] _pathPoint = [];
 }

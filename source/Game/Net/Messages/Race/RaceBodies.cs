@@ -90,6 +90,12 @@ public sealed class RaceLoadProgress
 }
 
 [ProtoContract]
+public sealed class FinishLoadingBroadCast
+{
+    [ProtoMember(1)] public int no_param { get; set; }
+}
+
+[ProtoContract]
 public sealed class StartRaceBroadCast
 {
     [ProtoMember(1)] public int no_param { get; set; }

@@ -45,6 +45,12 @@ public sealed class msg_leave_table_rep
 }
 
 [ProtoContract]
+public sealed class msg_notify_leave_rep
+{
+    [ProtoMember(1)] public uint result { get; set; }
+}
+
+[ProtoContract]
 public sealed class msg_kick_out_room_rep
 {
     [ProtoMember(1)] public int no_param { get; set; }
@@ -113,6 +119,12 @@ public sealed class seat_info
 }
 
 public enum RaceState { FINISH = 1, UNFINISH, OFFLINE, EXCEPTION }
+
+[ProtoContract]
+public sealed class msg_room_settle_req
+{
+    [ProtoMember(1)] public int no_param { get; set; }
+}
 
 /// <summary>How a race ended that the player had to leave.</summary>
 [ProtoContract]

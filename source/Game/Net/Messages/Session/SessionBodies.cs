@@ -33,6 +33,12 @@ public sealed class msg_login_rep
 }
 
 [ProtoContract]
+public sealed class msg_enter_game_rep
+{
+    [ProtoMember(1)] public uint result { get; set; }
+}
+
+[ProtoContract]
 public sealed class msg_player_data_rep
 {
     [ProtoMember(1)] public base_info? base_data { get; set; }
@@ -68,4 +74,16 @@ public sealed class msg_update_acc_value
     [ProtoMember(1)] public long room_card { get; set; }
     [ProtoMember(2)] public long coin { get; set; }
     [ProtoMember(3)] public long safe_coin { get; set; }
+}
+
+/// <summary>How the player has done in one kind of game.</summary>
+[ProtoContract]
+public sealed class game_data_info
+{
+    [ProtoMember(1)] public uint game_type { get; set; }
+    [ProtoMember(2)] public uint win { get; set; }
+    [ProtoMember(3)] public uint lose { get; set; }
+    [ProtoMember(4)] public long maxwin { get; set; }
+    [ProtoMember(5)] public List<uint> maxcard { get; } = [];
+    [ProtoMember(6)] public long daywin { get; set; }
 }
