@@ -55,6 +55,22 @@ public class GhostTests : SimTest
     }
 
     [Fact]
+    public void A_repeated_drive_begins_anew_after_its_last_sample()
+    {
+        var record = new GhostRecord();
+        Assert.Null(record.GetData(1));
+        record.setRecordRate(0.9f);
+        for (int i = 0; i <= 8; i++) record.addGhostData(new(i * 0.5f, new(i * 5, 0, 0), default, default, 0));
+        Assert.Equal((5, 1f, null), (record.GetDataCount(), record.GetGhostAt(1)?._timestamp, record.GetGhostAt(5)));
+        foreach (var (time, place) in ((float, float)[])[(0, 0), (1.5f, 15), (3.5f, 40), (4, 0), (10.25f, 22.5f)]) Assert.Equal(place, record.GetData(time)!._position.X);
+    }
+
+    [Theory]
+    [InlineData(0.4f, 1, 0, true), InlineData(0.6f, 1, 0, false), InlineData(0.4f, 3, 0, false), InlineData(0.4f, 1, 1, false)]
+    public void Moments_look_alike_when_place_heading_and_effects_do(float aside, float yaw, ulong effects, bool alike) =>
+        Assert.Equal(alike, new GhostData(0, default, new(0, 359, 0), default, 0).equals(new(5, new(aside, 0, 0), new(0, yaw, 0), default, effects)));
+
+    [Fact]
     public void A_damaged_recording_loses_no_more_than_its_damaged_samples()
     {
         var record = new GhostRecord();

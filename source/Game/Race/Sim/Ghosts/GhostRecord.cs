@@ -8,13 +8,17 @@ public sealed class GhostRecord
     const int ExpectedSamples = 18000, SampleBytes = 52;
 
     List<GhostData> _ghostList = new(ExpectedSamples);
-    const float _recordRate = 0.125f;
+    float _recordRate = 0.125f;
     int _curIndex;
     readonly GhostData blended = new();
 
     public float _totalTime { get; private set; }
 
     public int GetDataCount() => _ghostList.Count;
+    public GhostData? GetGhostAt(int index) => _ghostList.ElementAtOrDefault(index);
+
+    /// <summary>Seconds between two samples while the effects stay as they are.</summary>
+    public void setRecordRate(float rate) => _recordRate = rate;
 
     public void addGhostData(GhostData sample) => addGhostData(sample, false);
 
@@ -31,7 +35,7 @@ public sealed class GhostRecord
 
     void Append(GhostData sample)
     {
-        if (_ghostList.Count > 0) _ghostList[^1]._during = sample._timestamp - _ghostList[^1]._timestamp;
+        if (_ghostList.Count > 0) _ghostList[^1].setDuring(sample._timestamp - _ghostList[^1]._timestamp);
         _ghostList.Add(sample);
         _totalTime = sample._timestamp;
     }
@@ -67,6 +71,21 @@ public sealed class GhostRecord
         if (_ghostList[_curIndex]._timestamp > time) _curIndex = 0;
         while (_curIndex + 1 < _ghostList.Count && _ghostList[_curIndex + 1]._timestamp < time) _curIndex++;
         return _curIndex == _ghostList.Count - 1 ? _ghostList[_curIndex] : Blend(time);
+    }
+
+    /// <summary>The same for a drive that begins anew whenever it is over; each time it rests a moment on its last sample.</summary>
+    public GhostData? GetData(float time)
+    {
+        if (_ghostList.Count == 0) return null;
+        if (_totalTime > 0) time %= _totalTime;
+        (_curIndex, int end) = (0, _ghostList.Count);
+        while (end - _curIndex > 1)
+        {
+            int middle = (_curIndex + end) / 2;
+            if (_ghostList[middle]._timestamp <= time) _curIndex = middle;
+            else end = middle;
+        }
+        return _curIndex >= _ghostList.Count - 2 ? _ghostList[^1] : Blend(time);
     }
 
     GhostData Blend(float time)
