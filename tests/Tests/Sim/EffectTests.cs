@@ -90,6 +90,36 @@ public class EffectTests : SimTest
         Assert.Equal(1, Seen(seat, new(2.2f, 0, 0)));
     }
 
+    [Fact]
+    public void A_thing_is_drawn_only_while_the_camera_is_near()
+    {
+        const float near = 150;
+        var thing = new Node("Thing");
+        var view = new Node("Part", thing).Add(new MeshView());
+        thing.Add<HideOutOfDistance>().intitialize(near);
+        var eye = new Node("Eye").Add<Camera>().Node;
+        var way = eye.Add(new CalcDistance { trans1 = thing, trans2 = eye });
+        foreach (float away in (float[])[near - 1, near + 1, 20])
+        {
+            eye.Position = new(0, 0, away);
+            Loop.Run(1);
+            Assert.Equal((away, away < near), (way.distance, view.Enabled));
+        }
+    }
+
+    [Fact]
+    public void A_car_that_fades_in_is_at_last_as_it_was()
+    {
+        var car = new Node("Car");
+        MeshView paint = car.Add(new MeshView()), glass = new Node("Glass", car).Add(new MeshView { Opacity = 0.6f });
+        CarHelper.addFadeInEffect(car);
+        var fading = car.Get<CarFadeIn>()!;
+        fading.updateAlpha();
+        Assert.Equal((0.5f, 0.3f), (paint.Opacity, glass.Opacity));
+        fading.restore();
+        Assert.Equal((1, 0.6f), (paint.Opacity, glass.Opacity));
+    }
+
     /// <summary>Where the device can afford it.</summary>
     [Theory]
     [InlineData(true)]

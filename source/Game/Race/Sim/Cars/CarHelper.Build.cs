@@ -163,6 +163,8 @@ public static partial class CarHelper
         PutMarksUnderWheels(car);
     }
 
+    public static void addFadeInEffect(Node? car) => car?.Add<CarFadeIn>();
+
     /// <summary>Rear wheels first: they draw the marks.</summary>
     static void PutMarksUnderWheels(Node car)
     {
