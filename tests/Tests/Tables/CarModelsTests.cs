@@ -26,6 +26,10 @@ public class CarModelsTests : LoadedGame
     public void A_car_wears_the_wing_of_its_works_until_another_is_fitted(string fitted, string worn)
     {
         var car = CarHelper.createCarForRace(new() { _carShell = "EMBRA", _carEmpennage = fitted }, "EMBRA")!;
-        Assert.Equal([worn], car.Need(CarHelper.EMPENNAGE)!.Children.Where(part => part.Active).Select(part => part.Name));
+        Assert.Equal([worn], Worn());
+        CarHelper.uninstallMod(car);
+        Assert.Equal(["factory"], Worn());
+
+        IEnumerable<string> Worn() => car.Need(CarHelper.EMPENNAGE)!.Children.Where(part => part.Active).Select(part => part.Name);
     }
 }

@@ -12,14 +12,14 @@ public static class GameLayers
     static readonly string[] names =
     [
         Default, Interface, NAME_ROAD_NORMAL, NAME_JUMP_BOARD, NAME_WALL, NAME_CAR, NAME_ITEM, NAME_NO_PHYAICS, NAME_ACCBOARD, NAME_WORLD,
-        NAME_PHOTO, NAME_SHOWCAR, NAME_FINISH_CAR, Sky, Effect,
+        NAME_PHOTO, NAME_SHOWCAR, NAME_FINISH_CAR, Sky, Effect, NAME_CAR_MIRROR,
     ];
 
     /// <summary>On show only: nothing bumps into these.</summary>
-    static readonly string[] untouchable = [Interface, NAME_PHOTO, NAME_SHOWCAR, NAME_FINISH_CAR, Sky, Effect];
+    static readonly string[] untouchable = [Interface, NAME_PHOTO, NAME_SHOWCAR, NAME_FINISH_CAR, Sky, Effect, NAME_CAR_MIRROR];
 
     /// <summary>What comes and goes, and so is in no car's reflections.</summary>
-    public static int Passing => Layers.Mask(Interface, NAME_CAR, NAME_ITEM, NAME_PHOTO, NAME_SHOWCAR, NAME_FINISH_CAR, Effect);
+    public static int Passing => Layers.Mask(Interface, NAME_CAR, NAME_ITEM, NAME_PHOTO, NAME_SHOWCAR, NAME_FINISH_CAR, Effect, NAME_CAR_MIRROR);
 
     /// <summary>Before anything of the game runs: its templates and races name layers from the first line on.</summary>
     [ModuleInitializer]

@@ -6,7 +6,7 @@ public static class LayerManager
     public const string
         NAME_ROAD_NORMAL = "Road", NAME_JUMP_BOARD = "JumpBoard", NAME_WALL = "Wall", NAME_CAR = "Car", NAME_ITEM = "Item",
         NAME_NO_PHYAICS = "NoPhysics", NAME_ACCBOARD = "AccBoard", NAME_WORLD = "World", NAME_PHOTO = "PhotoCar",
-        NAME_SHOWCAR = "ShowCar", NAME_FINISH_CAR = "FinishCar";
+        NAME_SHOWCAR = "ShowCar", NAME_FINISH_CAR = "FinishCar", NAME_CAR_MIRROR = "CarMirror";
 
     public static int LAYER_ROAD_NORMAL { get; private set; }
     public static int LAYER_JUMP_BOARD { get; private set; }

@@ -3,7 +3,7 @@ namespace Overdrift.Gallery;
 /// <summary>
 /// All cars in the sun, from ahead and from behind. Keys 1 to 3 choose how finely they are drawn: as in the garage, as the player's own in a race,
 /// as a rival. C shows them from where a player sees them all race long, and A from there in a drift with wheels steered against it, from ahead and from below.
-/// F fits the next parts, P takes the next paint, T goes to the next track.
+/// F fits the next parts, P takes the next paint, T goes to the next track. M shows what a mirror has of them.
 /// </summary>
 sealed class LineupScene : GalleryScene
 {
@@ -27,7 +27,7 @@ sealed class LineupScene : GalleryScene
         ContactSheet? sheet;
         Node road = null!;
         Camera eye = null!;
-        int level, parts, paint, side, track;
+        int level, parts, paint, side, track, mirror;
         Road? place;
         bool chases;
 
@@ -47,6 +47,7 @@ sealed class LineupScene : GalleryScene
             if (Input.WasPressed(Key.F)) Again(ref parts, Grades + 1);
             if (Input.WasPressed(Key.P)) Again(ref paint, Paints);
             if (Input.WasPressed(Key.A)) Again(ref side, sides.Length);
+            if (Input.WasPressed(Key.M)) Again(ref mirror, 2);
             if (!Input.WasPressed(Key.T)) return;
             track = (track + 1) % ParadeScene.Tracks.Length;
             Travel();
@@ -91,12 +92,20 @@ sealed class LineupScene : GalleryScene
             if (paint > 0) fitted._carShell += $"({paint + 1})";
             if (parts > 0)
                 (fitted._carSpoiler, fitted._carEmpennage, fitted._carAirport, fitted._carAirModel) = ($"lip_{parts}", $"wing_{parts}", $"intake_{parts}", $"splitter_{parts}");
-            var car = CarHelper.createCarForRace(fitted, data._prefab, isPlayerCar: true)!;
+            var car = mirror > 0 ? Mirrored(fitted, data._prefab) : CarHelper.createCarForRace(fitted, data._prefab, isPlayerCar: true)!;
             car.SetParent(road, keepWorldPose: false);
             if (roll > 0 && car.GetAll<GroundShade>() is [var shade, ..]) shade.Strength = 0;
-            SeatedDriver.Enter(car, data._mountID % 7 + 1);
+            if (mirror == 0) SeatedDriver.Enter(car, data._mountID % 7 + 1);
             if (chases && roll == 0 && MathF.Abs(turn) < 90) new CarWheel(car.Find("balance/body")!).wheelUpdate(0, true, turn, 1);
             (car.LocalPosition, car.LocalAngles) = (new(aside, roll > 0 ? 1 : 0, 0), new(0, turn, roll));
+            return car;
+        }
+
+        static Node Mirrored(CarModInfo parts, string folder)
+        {
+            CarHelper._prefabPath = folder;
+            var car = CarHelper.createCarBaseMirror(parts)!;
+            CarHelper.addCarShadow(new(), car);
             return car;
         }
     }

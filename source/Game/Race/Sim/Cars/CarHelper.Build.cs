@@ -10,6 +10,8 @@ public static partial class CarHelper
     const float MarkHeight = 0.03f;
     /// <summary>In the garage one looks closely, on any machine.</summary>
     const float GarageDetail = 10;
+    /// <summary>In a mirror even what is close looks as from afar.</summary>
+    const float MirrorDetail = 0.001f;
     /// <summary>What some cars wear until the player fits another part in its place.</summary>
     const string FactoryPart = "factory";
 
@@ -51,6 +53,19 @@ public static partial class CarHelper
         setCarMod(info, car);
         addEffect(car, info, true);
         return MakeSolid(car);
+    }
+
+    /// <summary>A plain copy of the car that was built last, for mirrors alone.</summary>
+    public static Node? createCarBaseMirror(CarModInfo info)
+    {
+        if (CreateShell(info._carShell) is not { } car) return null;
+        car.Name = $"(mirror){car.Name}";
+        AddWheels(car, info._carWheel);
+        SeatedDriver.Leave(car);
+        car.Find($"{NAME_STATIC_PART}/{NAME_BODY_PART}/Shadow")?.Active = false;
+        foreach (var view in car.GetAll<MeshView>()) view.Detail = MirrorDetail;
+        car.SetLayer(Layers.Number(LayerManager.NAME_CAR_MIRROR));
+        return car;
     }
 
     /// <summary>
@@ -161,6 +176,14 @@ public static partial class CarHelper
         effect.SetParent(hull, keepWorldPose: false);
         effect.LocalPosition = default;
         PutMarksUnderWheels(car);
+    }
+
+    /// <summary>The dark patch on the ground below a car; it stays as large as it is however the car is scaled.</summary>
+    public static Node? addCarShadow(CarInfo info, Node car)
+    {
+        var shadow = Fit("Effect/Car_shadow", car);
+        shadow?.LocalScale = new(1 / info._scale);
+        return shadow;
     }
 
     public static void addFadeInEffect(Node? car) => car?.Add<CarFadeIn>();

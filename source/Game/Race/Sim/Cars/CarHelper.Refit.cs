@@ -13,6 +13,14 @@ public static partial class CarHelper
     public static void unistallAirport(Node car) => Strip(car, AIRPORT);
     public static void unistallAirModel(Node car) => Strip(car, AIRMODEL);
 
+    public static void uninstallMod(Node car)
+    {
+        unistallSpoiler(car);
+        unistallEmpennage(car);
+        unistallAirport(car);
+        unistallAirModel(car);
+    }
+
     static void Exchange(string? path, Node car, string name, string slot, string folder)
     {
         _prefabPath = name;
