@@ -209,6 +209,16 @@ public class ItemTests : LoadedGame
         }
     }
 
+    /// <summary>That is its trick.</summary>
+    [Fact]
+    public void A_false_box_looks_like_a_real_one()
+    {
+        static IEnumerable<(Mesh?, Vector3)> Look(ItemBase box) => box.getTarget()!.GetAll<MeshView>().Select(view => (view.Mesh, view.Node.LocalAngles));
+        var real = Look(new ItemBox(race));
+        Assert.NotEmpty(real);
+        Assert.Equal(real, Look(new ItemRandomBox(race)));
+    }
+
     /// <summary>Whoever drives into a box that is none gets one of four surprises.</summary>
     [Fact]
     public void A_false_box_springs_each_of_its_surprises_at_once_on_the_one_who_opens_it()

@@ -11,7 +11,7 @@ static class ItemShapes
     /// <summary>Name, material and shape. "unlit" keeps its colour against a bright sky, "glow" only adds to what is behind.</summary>
     public static readonly (string Name, string Material, Action<ShapeBuilder> Shape)[] All =
     [
-        ("BoxFrame", "gloss", BoxFrame), ("BoxSides", "unlit", m => BoxSides(m, 0x2456F0, 0x7A2DE8, 0x1490E8, 0xD02DA8)), ("TrapSides", "unlit", m => BoxSides(m, 0xE0101A, 0xA8062E, 0xD4081C, 0xB40A48)), ("Question", "gloss", Question),
+        ("BoxFrame", "gloss", BoxFrame), ("BoxSides", "unlit", BoxSides), ("Question", "gloss", Question),
         ("Mine", "gloss", Mine), ("MineLamp", "glow", m => m.Blob(new(0, 0.6f, 0), new(0.12f), 0xFF2A12, 0xFF5A2A, 0, 1)), ("Warning", "unlit", Warning),
         ("Missile", "gloss", Missile), ("Ice", "gloss", Ice), ("Crystals", "glass", Crystals),
         ("Saucer", "gloss", Saucer), ("Beam", "unlit", Beam), ("Cage", "unlit", Cage),
@@ -38,9 +38,10 @@ static class ItemShapes
     }
 
     /// <summary>Seen from inside: the question mark stands before the far sides, each in a colour of its own.</summary>
-    static void BoxSides(ShapeBuilder m, params uint[] colors)
+    static void BoxSides(ShapeBuilder m)
     {
         const float cover = 0.8f;
+        uint[] colors = [0x2456F0, 0x7A2DE8, 0x1490E8, 0xD02DA8];
         for (int i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 2);

@@ -29,7 +29,7 @@ public sealed class ItemBox : ItemBase
 
     public ItemBox(RaceControllerBase? ctrl) : base(ITEM_RANDOMBOX, ctrl)
     {
-        bindTarget(MakeModel("Effect/Effect_Item_Box"));
+        bindTarget(MakeModel(BoxLook.Template));
         look = new(_target!);
         IntitializeHideOutOf();
     }
@@ -101,6 +101,8 @@ public sealed class ItemBox : ItemBase
 /// <summary>The box itself, and the sparkle that flies along with the car that took it.</summary>
 sealed class BoxLook
 {
+    public const string Template = "Effect/Effect_Item_Box";
+
     readonly Node? _boxGameObj, _collectEffectGameObj;
     Node? _target_follow;
 

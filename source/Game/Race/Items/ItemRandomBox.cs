@@ -13,7 +13,8 @@ public sealed class ItemRandomBox : ItemAttack
 
     public ItemRandomBox(RaceControllerBase? ctrl) : base(ITEM_RANDOMITEMBOX, ctrl)
     {
-        var model = MakeModel("Effect/Effect_Item_Box_Random");
+        var model = MakeModel(BoxLook.Template);
+        model.Name = "Effect_Item_Box_Random";
         model.SetLayer(LayerManager.LAYER_ITEM);
         bindTarget(model);
         look = new(model);
