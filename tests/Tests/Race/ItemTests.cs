@@ -209,6 +209,20 @@ public class ItemTests : LoadedGame
         }
     }
 
+    [Fact]
+    public void Boxes_alone_stay_when_the_road_is_cleared()
+    {
+        var driver = Place(race.getCars()[0], 100);
+        var real = race._wpBinder!.getForwardObj(driver, 80);
+        ItemHeld laid = Give<ItemRandomBox>(ITEM_RANDOMITEMBOX, driver), held = Give<ItemMissile>(ITEM_MISSILE, driver);
+        Assert.True(laid.use() && driver.addItem(held));
+        race.removeOtherItem();
+        Loop.RunSeconds(0.1f);
+        Assert.Equal((STATE_EMPTY, STATE_EMPTY, STATE_IDLE), (laid.getState(), held.getState(), ((ItemBox)real!).getState()));
+        Assert.All(driver._itemMap.Values, Assert.Null);
+        Assert.Same(real, race._wpBinder.getForwardObj(Place(driver, 90), 90));
+    }
+
     /// <summary>That is its trick.</summary>
     [Fact]
     public void A_false_box_looks_like_a_real_one()

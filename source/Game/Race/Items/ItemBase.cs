@@ -98,6 +98,9 @@ public abstract class ItemBase(int id, RaceControllerBase? ctrl) : WPBinderObj
     public virtual bool onHit(CarBase c) => false;
     public virtual void alive() => _state = STATE_IDLE;
 
+    /// <summary>The race takes it away in its next step, whatever it does.</summary>
+    public virtual void forceRemove() => _state = STATE_DEATH;
+
     public virtual void death()
     {
         _state = STATE_EMPTY;
@@ -106,6 +109,7 @@ public abstract class ItemBase(int id, RaceControllerBase? ctrl) : WPBinderObj
     }
 
     public virtual void waitOneSecondCanBeUsed() => _unable_time = 1;
+    public virtual void addDurationTime(float t) => _duration_time += t;
 
     // ---- Far items are not drawn ----------------------------------------------------------------------------------
 

@@ -141,6 +141,22 @@ public abstract partial class RaceControllerBase
         _items.RemoveAt(i);
     }
 
+    /// <summary>Clears the road, and the drivers' hands too: an item that is gone would block its slot. Boxes stay.</summary>
+    public virtual void removeOtherItem()
+    {
+        foreach (var item in _items)
+        {
+            if (item.getID() == ItemBase.ITEM_RANDOMBOX) continue;
+            item.forceRemove();
+            _wpBinder?.unbindObj(item);
+        }
+        foreach (var car in _cars)
+        {
+            car._specialItem = null;
+            foreach (int slot in car._itemMap.Keys) car._itemMap[slot] = null;
+        }
+    }
+
     public virtual ItemBase? generateItem(short item_id) => ItemPool.Instance.pickEmptyItem(item_id);
 
     public virtual void createItems(List<ItemData>? itemList)
