@@ -51,6 +51,11 @@ public class Trail : Component
 
     /// <summary>Metres a second by which places move on, in the node's own directions; they slow down with age.</summary>
     public Vector3 Drift { get; set; }
+    /// <summary>Above 1 they slow down sooner, at 0 not at all.</summary>
+    public float velocityFalloffPower { get; set; } = 1;
+
+    /// <summary>The node goes with the last of its ribbon.</summary>
+    public bool destroyWhenInvisible { get; set; }
 
     /// <summary>Old to new.</summary>
     public ReadOnlySpan<TrailPoint> Points => points.AsSpan(0, count);
@@ -64,9 +69,22 @@ public class Trail : Component
 
     public void Clear() => count = ended = 0;
 
+    /// <summary>Forgets what is drawn and begins anew where the node is now.</summary>
+    public void ResetMesh()
+    {
+        Clear();
+        Extend(Node.Position);
+    }
+
     public override void OnLateFrame()
     {
+        bool wasAlive = Alive;
         Age(Life > 0 ? Clock.Delta / Life : 1);
+        if (destroyWhenInvisible && wasAlive && !Alive)
+        {
+            Node.Destroy();
+            return;
+        }
         if (Drift != default) MoveOn(Vector3.Transform(Drift, Node.Rotation) * Clock.Delta);
         if (Drawing) Extend(Node.Position);
         else if (count > ended) End();
@@ -113,7 +131,7 @@ public class Trail : Component
     /// <summary>All but the newest, which is where the node is.</summary>
     void MoveOn(Vector3 way)
     {
-        for (int i = 0; i < count - 1; i++) points[i].Position += way * MathF.Max(points[i].Life, 0);
+        for (int i = 0; i < count - 1; i++) points[i].Position += way * MathF.Pow(MathF.Max(points[i].Life, 0), velocityFalloffPower);
     }
 
     void Extend(Vector3 position)

@@ -65,6 +65,35 @@ public class TrailTests : Fresh
     }
 
     [Fact]
+    public void A_steep_fall_off_ends_the_drift_sooner()
+    {
+        float Drifted(float power)
+        {
+            var trail = car.Add(new Trail { Life = 2, Drift = Vector3.UnitY, velocityFalloffPower = power });
+            Drive(1.1f, 60);
+            return trail.Points[0].Position.Y;
+        }
+        Assert.Equal(1, Drifted(0), 0.05f);
+        Assert.Equal(0.47f, Drifted(3), 0.05f);
+    }
+
+    [Fact]
+    public void A_ribbon_begins_anew_where_its_node_is_and_takes_it_along_in_the_end()
+    {
+        var trail = car.Add(new Trail { Life = 0.5f, destroyWhenInvisible = true });
+        Drive(0.5f, 10);
+        trail.ResetMesh();
+        Assert.False(trail.Alive);
+        var start = car.Position;
+        Drive(0.5f, 10);
+        Assert.Equal(start, trail.Points[0].Position);
+        Loop.RunSeconds(0.4f);
+        Assert.True(car.Alive);
+        Loop.RunSeconds(0.2f);
+        Assert.False(car.Alive);
+    }
+
+    [Fact]
     public void A_node_that_is_put_elsewhere_draws_no_line_through_the_air()
     {
         var trail = car.Add(new Trail { Life = 9 });
