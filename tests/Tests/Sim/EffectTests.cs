@@ -69,6 +69,37 @@ public class EffectTests : SimTest
     }
 
     [Fact]
+    public void A_car_driven_elsewhere_can_be_told_what_is_under_its_wheels()
+    {
+        var race = new SimRace();
+        var there = race.Add(new Remote(race));
+        var art = (CarArtManagerNet)there._art!;
+        art.onExit(Event.EVENT_DRIFT, (object)LayerManager.LAYER_JUMP_BOARD);
+        Assert.Equal((false, RoadType.Normal), (Marks(there), art._roadType));
+        art.onStart(Event.EVENT_DRIFT, (object)LayerManager.LAYER_JUMP_BOARD);
+        Assert.Equal((true, RoadType.Brick), (Marks(there), art._roadType));
+        art.onExit(Event.EVENT_CHECK_ROAD, (object)LayerManager.LAYER_ROAD_NORMAL);
+        Assert.Equal((true, RoadType.Normal), (Marks(there), art._roadType));
+        art.setArtState(0);
+        Assert.False(Marks(there));
+    }
+
+    [Theory]
+    [InlineData(0, 2, 1.5)]
+    [InlineData(20, 2, 2.5)]
+    [InlineData(20, 0, 1.5)]
+    public void A_burst_takes_as_long_as_its_particles_live_and_a_stream_as_long_as_it_flows(float rate, float duration, float length) =>
+        Assert.Equal(length, ArtBase.particleSystemLength(new() { Rate = rate, Duration = duration, Delay = 0.5f, Life = new(0.2f, 1) }));
+
+    [Fact]
+    public void Flames_grow_from_blue_to_white()
+    {
+        var (weak, strong) = (Nos.getTargetColor(0), Nos.getTargetColor(1));
+        Assert.True(weak.X < 0.3f && strong.X > 0.9f);
+        Assert.Equal((weak + strong) / 2, Nos.colorlerp(weak, strong, 0.5f));
+    }
+
+    [Fact]
     public void A_rival_before_the_camera_fades_but_one_beside_the_driver_stays()
     {
         var race = new SimRace();

@@ -82,6 +82,10 @@ public abstract class ArtBase(Node car, CarArtManager artManager)
 
     public static void restTransform(Node t) => (t.LocalPosition, t.LocalRotation, t.LocalScale) = (default, Quaternion.Identity, Vector3.One);
 
+    /// <summary>How long an effect takes, in seconds.</summary>
+    public static float particleSystemLength(Particles emitter) =>
+        emitter.Delay + (emitter.Rate == 0 ? emitter.Life.To : MathF.Max(emitter.Duration, emitter.Life.To));
+
     /// <summary>A hidden copy of a template at a point of the car; null when the model has no such point.</summary>
     protected Node? Make(string template, string point)
     {
@@ -98,11 +102,13 @@ public abstract class CountedArt(Node car, CarArtManager artManager) : ArtBase(c
 {
     protected int _playCount;
 
+    public bool whetherPlay() => _playCount > 0;
+
     /// <summary>False when the request changes nothing that is seen.</summary>
     protected bool Count(bool isPlay)
     {
-        bool was = _playCount > 0;
+        bool was = whetherPlay();
         _playCount = Math.Max(0, _playCount + (isPlay ? 1 : -1));
-        return was != _playCount > 0;
+        return was != whetherPlay();
     }
 }

@@ -146,8 +146,9 @@ public class CarArtManager : IEvent
     }
 
     public bool IsPlayer() => _isPlayer;
+    public bool IsDrift() => _car._driftFlag;
 
-    void changeRoadType(int layer)
+    protected void changeRoadType(int layer)
     {
         if (layer == LayerManager.LAYER_ROAD_NORMAL) _roadType = RoadType.Normal;
         else if (layer == LayerManager.LAYER_JUMP_BOARD) _roadType = RoadType.Brick;
@@ -208,6 +209,22 @@ public class CarArtManager : IEvent
 /// <summary>The effects of a car that is driven elsewhere: they follow its art state, not what seems to happen here.</summary>
 public sealed class CarArtManagerNet : CarArtManager
 {
+    const ulong FromWheels = (ulong)(EffectType.TireMask | EffectType.Smoke);
+
     public override bool play(EffectType type) => true;
     public override bool stop(EffectType type) => true;
+
+    public bool onStart(int id, object param) => id is Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD && ChangeGround(param);
+    public bool onExit(int id, object param) => id == Event.EVENT_CHECK_ROAD && ChangeGround(param);
+
+    /// <summary>What its wheels leave begins anew on the ground of this layer.</summary>
+    bool ChangeGround(object param)
+    {
+        if (param is not int layer) return false;
+        ulong state = getArtState();
+        setArtState(state & ~FromWheels);
+        changeRoadType(layer);
+        setArtState(state | FromWheels);
+        return false;
+    }
 }

@@ -5,6 +5,9 @@ namespace Overdrift.Game;
 /// <summary>Flames from the exhausts.</summary>
 public sealed class Nos : CountedArt
 {
+    /// <summary>From a flame that has just caught to the hottest.</summary>
+    static readonly Gradient _nosColor = Gradient.Parse("#4A3CFF #2A86FF #8CD0FF #F0F8FF");
+
     public Nos(Node car, CarArtManager artManager) : base(car, artManager)
     {
         int points = RaceCareer.Current.Car(artManager._car.getCarInfo()._carID)?._nosNum ?? 0;
@@ -21,6 +24,10 @@ public sealed class Nos : CountedArt
         foreach (var flame in _particle) Particles.WithdrawAll(flame);
         return false;
     }
+
+    /// <summary>What colour a flame has that burns so strongly, from 0 to 1.</summary>
+    public static Vector4 getTargetColor(float alpha) => _nosColor.At(alpha);
+    public static Vector4 colorlerp(Vector4 from, Vector4 to, float share) => new Gradient(from, to).At(share);
 }
 
 /// <summary>Sparks where the body scrapes along a wall.</summary>

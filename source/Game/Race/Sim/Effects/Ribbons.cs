@@ -26,8 +26,8 @@ public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt
 
     public override bool playParticle(bool isPlay, ArtPlayMode playMode)
     {
-        if (Count(isPlay)) Draw(_playCount > 0);
-        return _playCount > 0;
+        if (Count(isPlay)) Draw(whetherPlay());
+        return whetherPlay();
     }
 
     public override bool playParticleNormal(bool isPlay) => Draw(isPlay);
@@ -49,7 +49,7 @@ public abstract class RibbonArt(Node car, CarArtManager artManager) : CountedArt
 
     public override void checkRecycle()
     {
-        if (_playCount > 0) return;
+        if (whetherPlay()) return;
         foreach (var trail in _improvedTrail)
             if (trail is { Drawing: false, Alive: false } && !Particles.AnyAlive(trail.Node)) trail.Node.Active = false;
     }

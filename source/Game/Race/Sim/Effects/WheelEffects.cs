@@ -10,7 +10,7 @@ public abstract class WheelArt(Node car, CarArtManager artManager) : RibbonArt(c
     public override void attach(bool isAttach)
     {
         inTheAir = !isAttach;
-        if (_playCount > 0) base.Draw(isAttach);
+        if (whetherPlay()) base.Draw(isAttach);
     }
 
     /// <summary>The ground may have changed: these from now on.</summary>
@@ -19,7 +19,7 @@ public abstract class WheelArt(Node car, CarArtManager artManager) : RibbonArt(c
         if (wanted == _gameObject) return;
         base.Draw(false);
         _gameObject = wanted;
-        if (_playCount > 0) base.Draw(!inTheAir);
+        if (whetherPlay()) base.Draw(!inTheAir);
     }
 }
 
@@ -111,7 +111,7 @@ public sealed class TireMask : WheelArt
 
     public override bool playParticle(bool isPlay, ArtPlayMode playMode)
     {
-        if (_playCount > 0 && isPlay) setRoad();
+        if (whetherPlay() && isPlay) setRoad();
         return base.playParticle(isPlay, playMode);
     }
 
