@@ -166,5 +166,6 @@ public static class Loop
         Clock.Reset();
         Input.Reset();
         Mixer.Reset();
+        WebRequest.Reset();
     }
 }

@@ -24,12 +24,13 @@ public sealed class WebRequest
     readonly CancellationTokenSource stop = new();
     readonly Task<byte[]> work;
     readonly int mostBytes;
+    readonly TimeSpan patience;
     long received, expected;
     string refusal = "";
 
-    WebRequest(string address, HttpMethod method, HttpContent? content, int mostBytes = Largest)
+    WebRequest(string address, HttpMethod method, HttpContent? content, int mostBytes = Largest, TimeSpan? patience = null)
     {
-        (Address, this.mostBytes) = (address, mostBytes);
+        (Address, this.mostBytes, this.patience) = (address, mostBytes, patience < Patience ? patience.Value : Patience);
         work = Task.Run(() => Run(method, content));
         running.Add(this);
     }
@@ -45,8 +46,9 @@ public sealed class WebRequest
     }
 
     /// <summary>As a web page's form sends its fields.</summary>
-    public static WebRequest PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
-        new(address, HttpMethod.Post, new FormUrlEncodedContent(fields));
+    /// <param name="patience">Of those who wait less long than others.</param>
+    public static WebRequest PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields, TimeSpan? patience = null) =>
+        new(address, HttpMethod.Post, new FormUrlEncodedContent(fields), patience: patience);
 
     public string Address { get; }
     public bool Done { get; private set; }
@@ -70,7 +72,7 @@ public sealed class WebRequest
     async Task<byte[]> Run(HttpMethod method, HttpContent? content)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(stop.Token);
-        limit.CancelAfter(Patience);
+        limit.CancelAfter(patience);
         using var message = new HttpRequestMessage(method, Address) { Content = content };
         using var answer = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
         expected = answer.Content.Headers.ContentLength ?? 0;
@@ -98,6 +100,8 @@ public sealed class WebRequest
             request.Finish();
         }
     }
+
+    internal static void Reset() => running.Clear();
 
     void Finish()
     {

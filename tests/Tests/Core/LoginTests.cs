@@ -143,15 +143,20 @@ public class AccountTests : LoadedGame
         (HttpProtocolId.game_Url, HttpProtocolId.socket_Port, HttpProtocolId.debug_Url, HttpProtocolId.START_URL) = ("", 0, "", "");
     }
 
-    [Fact]
-    public void A_silent_server_keeps_nobody_from_playing()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_silent_server_keeps_nobody_from_playing(bool takesCalls)
     {
+        using var server = new WebServer();
+        server.Answers["/"] = null;
         DebugConfig.s_isConsoleGame = false;
-        HttpProtocolId.START_URL = "http://127.0.0.1:1/";
+        HttpProtocolId.START_URL = takesCalls ? server.Address : "http://127.0.0.1:1/";
         ViewManager.Instance.getView(ViewId.CHECK_VERSION);
-        Loop.RunSeconds(11);
+        // The player sees that the game waits, also between two questions.
+        for (double end = Clock.Now + 11; !IsOpen(ViewId.AUTH_VIEW); Loop.Run(1)) Assert.True(CommonViewManager.Instance.IsWaiting && Clock.Now < end);
         HttpProtocolId.START_URL = "";
-        Assert.True(IsOpen(ViewId.AUTH_VIEW));
+        Assert.False(CommonViewManager.Instance.IsWaiting);
         EventCenter.Instance.send(ViewId.AUTH_VIEW, AuthView.OFFLINE);
         Assert.True(State._userEntity._isAuth);
     }

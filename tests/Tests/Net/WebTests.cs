@@ -124,6 +124,20 @@ public sealed class WebTests : OnlineGame
     }
 
     [Fact]
+    public void A_login_without_an_answer_gives_the_screen_back()
+    {
+        server.Answers["/forms"] = null;
+        Http.RequestState? state = null;
+        var before = Engine.WebRequest.Patience;
+        Engine.WebRequest.Patience = TimeSpan.FromSeconds(0.5);
+        Controllers._loginProtocolController.loginTourist("me", (_, end) => state = end);
+        Engine.WebRequest.Patience = before;
+        Assert.True(CommonViewManager.Instance.IsWaiting);
+        Until(() => state != null);
+        Assert.Equal((Http.RequestState.TimedOut, false), (state, CommonViewManager.Instance.IsWaiting));
+    }
+
+    [Fact]
     public void A_verdict_needs_no_account()
     {
         Answer("/forms", """{"ret":0}""");
@@ -142,6 +156,7 @@ public sealed class WebTests : OnlineGame
         Controllers._loginProtocolController.loginVX("id", "token", (reply, state) => end = (reply, state));
         Until(() => end != null);
         Assert.Equal((null, Http.RequestState.Finish), end);
+        Assert.False(CommonViewManager.Instance.IsWaiting);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public sealed class CommonProtocolController : BaseProtocolController
 {
     public void GetLoginTypeFun(Http.downCall<GetVersionPostRoot> call)
     {
-        var request = post(GetVersion, NetTipType.NoTip, new()
+        var request = post(GetVersion, NetTipType.Login, new()
         {
             ["clientVer"] = device.getAppVersionName().Replace(".", ""),
             ["timestamp"] = Clock.UnscaledNow,

@@ -35,7 +35,7 @@ public sealed class LoginProtocolController : BaseProtocolController
         string id = string.IsNullOrWhiteSpace(deviceId) ? device.getDeviceId() : deviceId;
         http.send(new CommonRequest
         {
-            type = NetTipType.NoTip,
+            type = NetTipType.Login,
             data = new()
             {
                 ["method"] = OtherLogin,

@@ -11,6 +11,9 @@ public sealed partial class Http
 
     static readonly JsonSerializerOptions replies = new() { RespectNullableAnnotations = true, Converters = { new TextReader() } };
 
+    /// <summary>A login's sign covers the screen from the start, and with it the way to play offline.</summary>
+    static readonly TimeSpan loginPatience = TimeSpan.FromSeconds(10);
+
     /// <summary>Posts for which the waiting sign is shown.</summary>
     int Block;
 
@@ -32,7 +35,7 @@ public sealed partial class Http
         }
         bool isWaiting = isNeedWait && request.type != NetTipType.NoTip;
         if (isWaiting && Block++ == 0) showWaiting(request.type);
-        WebRequest.PostForm(address, [new("win_param", request.data.ToJsonString())]).Finished += post =>
+        WebRequest.PostForm(address, [new("win_param", request.data.ToJsonString())], request.type == NetTipType.Login ? loginPatience : null).Finished += post =>
         {
             if (isWaiting && --Block == 0) CommonViewManager.Instance.showWaitViewDelay(false, "");
             var state = onError(post);

@@ -42,7 +42,6 @@ public sealed class AuthView : PopUpBaseView
 
     public void selectItem(int index) => _accountField.text = names[index];
 
-    /// <summary>Until the answer comes only this button rests: whoever is tired of waiting plays offline.</summary>
     public void login()
     {
         user._historyActList.Add(new() { uname = _accountField.text });

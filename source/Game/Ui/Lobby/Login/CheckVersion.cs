@@ -1,6 +1,6 @@
 namespace Overdrift.Game;
 
-/// <summary>Asks where the servers are before anybody logs in. It shows nothing itself.</summary>
+/// <summary>Asks where the servers are before anybody logs in. All that it shows is the waiting sign.</summary>
 [View(ViewConstant.ViewId.CHECK_VERSION, Stays = true)]
 public sealed class CheckVersion : PopUpBaseView
 {
@@ -47,6 +47,8 @@ public sealed class CheckVersion : PopUpBaseView
             take(reply);
             goOn();
         }
+        // Its sign went with the question, but the player still waits.
+        if (!isOver) CommonViewManager.Instance.showWaitView(true, BusinessManager.Instance._roomBiz.getNetDes(NetTipType.Login));
     }
 
     public void err() => startCoroutine(askAgain());
@@ -84,6 +86,7 @@ public sealed class CheckVersion : PopUpBaseView
     {
         if (isOver) return;
         isOver = true;
+        CommonViewManager.Instance.showWaitView(false, "");
         ViewManager.Instance.getView(ViewConstant.ViewId.AUTH_VIEW);
         close();
     }
