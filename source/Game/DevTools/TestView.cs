@@ -124,6 +124,8 @@ public sealed class TestView : PopUpBaseView
 
     // ---- Voice ----------------------------------------------------------------------------------------------------------
 
+    public void startRecordVoice() => startRecord();
+
     void startRecord()
     {
         if (Microphone.Devices is not [var first, ..] || !Microphone.Start(first, Buffer, VoiceText.Rate)) return;

@@ -104,6 +104,16 @@ public sealed class RoomScreenTests : HostedGame
     }
 
     [Fact]
+    public void A_clip_can_go_past_all_that_waits()
+    {
+        string clip = new VoiceText(1, 1, Convert.ToBase64String(AudioCompress.LzmaCompress(new byte[VoiceText.Rate * sizeof(float)]))).Write();
+        bool isSaid = false;
+        EventCenter.Instance.regEvent(ViewId.ROOM_VIEW, e => isSaid |= e._eventType == ViewEventConstant.GET_VOICE_URL_AND_TO_DOWN);
+        NetworkManager.Instance._http.sendSound(new() { ["data"] = clip, ["sign"] = CommonTool.MD5(clip + ServerSettings.Current.VoiceKey) });
+        Until(() => isSaid);
+    }
+
+    [Fact]
     public void The_developers_panel_talks_and_speaks_and_goes_in_and_out()
     {
         ViewManager.Instance.getView(ViewId.TEST);

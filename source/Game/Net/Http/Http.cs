@@ -48,6 +48,13 @@ public sealed partial class Http
         else request.fail();
     }
 
+    /// <summary>Sends a voice clip past all that waits.</summary>
+    public void sendSound(Dictionary<string, string> form)
+    {
+        var clip = new PostVoiceRequest(form);
+        if (isOnline(clip.url)) clip.getWWW().Finished += www => { if (www.Error == "") clip.update(www); };
+    }
+
     public bool isBlock() => _httpResquestQuene._isBlock;
 
     /// <summary>There is a server to ask.</summary>
