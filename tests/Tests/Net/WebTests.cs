@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text;
+using System.Text.Json.Nodes;
 using static Overdrift.Tables.PayConstant;
 using static Overdrift.Tests.Patience;
 
@@ -55,6 +56,47 @@ public sealed class WebTests : OnlineGame
         Web.sendRequest(HttpRequest.createRequest(ProtocolId.RANK_SETTLE, new msg_heart_test()));
         Until(() => heard.Contains(ProtocolId.RANK_SETTLE));
         Assert.DoesNotContain(ProtocolId.LADDER_TOP, heard);
+    }
+
+    [Fact]
+    public void Rounds_of_requests_have_a_pause_between_them()
+    {
+        var heard = new List<double>();
+        var queue = new HttpHeartQueue(_ => { heard.Add(Clock.Now); return true; });
+        void ask(ProtocolId id) => queue.addRequest(HttpRequest.createRequest(id, new msg_heart_test()));
+        void hear(int count) => Until(() => { queue.update(); return heard.Count == count; });
+
+        ask(ProtocolId.RANK_SETTLE);
+        ask(ProtocolId.LADDER_TOP);
+        hear(2);
+        ask(ProtocolId.AWARD_CHECK);
+        hear(3);
+        Assert.True(heard[2] - heard[1] > 5);
+        Assert.False(CommonViewManager.Instance.IsWaiting);
+    }
+
+    [Fact, Obsolete("So are the requests.")]
+    public void The_ladder_asks_for_this_player_whatever_the_id()
+    {
+        var ladder = Controllers._ladderProtocolController;
+        ladder.login("1");
+        ladder.ladderTop("1");
+        ladder.playersArchive("1", "one");
+        ladder.rankSettle("1", "one");
+        ladder.mathOpponent("1");
+        Until(() => Paths.Contains("/ladderSelect"));
+        Assert.Equal(["/DailyLogin", "/ladderTopList", "/PlayersArchive", "/ladderClearing", "/ladderSelect"], Paths.Where(path => path != "/noticeMsg"));
+        Assert.Equal(State._userEntity._name, Body.Read<LadderClearingRequest>(server.Calls.Single(call => call.Path == "/ladderClearing").Body).nikeName);
+    }
+
+    [Fact]
+    public void The_ladder_can_answer_itself()
+    {
+        State._ladderEntity._reward = null;
+        Controllers._ladderProtocolController.openTest = true;
+        Controllers._ladderProtocolController.awardSelectTest();
+        Until(() => State._ladderEntity._reward != null);
+        Assert.Empty(State._ladderEntity._reward!._awardInfo);
     }
 
     [Theory]
@@ -145,6 +187,16 @@ public sealed class WebTests : OnlineGame
         Controllers._loginProtocolController.getCode("me", (root, _) => reply = root);
         Until(() => reply != null);
         Assert.Equal(0, reply!.ret);
+    }
+
+    [Fact]
+    public void Any_question_can_be_posted()
+    {
+        Answer("/forms", """{"ret":0,"coin":7}""");
+        JsonObject? reply = null;
+        Web.sendReust(new() { ["method"] = "GameTools.GetCoin" }, (answer, _) => reply = answer);
+        Until(() => reply != null);
+        Assert.Equal(7, (int)reply!["coin"]!);
     }
 
     [Theory]

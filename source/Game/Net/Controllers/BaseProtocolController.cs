@@ -13,6 +13,9 @@ public abstract class BaseProtocolController : LoopBaseObject
 
     protected BaseProtocolController() => http._responseDelegate += httpResponseDelegate;
 
+    /// <summary>Hears no answer from now on.</summary>
+    public void destroy() => http._responseDelegate -= httpResponseDelegate;
+
     protected static Http http => NetworkManager.Instance._http;
     protected static IDeviceInfo device => PlatformManager.Instance._deviceInfo;
 

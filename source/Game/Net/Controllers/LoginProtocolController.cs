@@ -10,19 +10,21 @@ public sealed class LoginProtocolController : BaseProtocolController
     /// <summary>Only for players whom the ladder knows.</summary>
     public void login()
     {
-        if (!LadderProtocolController.isKnown || !int.TryParse(device.getChannelId(), out int channel)) return;
-        http.sendRequestBackground(HttpRequest.createRequest(ProtocolId.LOGIN, new LoginLogRequest
-        {
-            machineId = device.getDeviceId(),
-            channelId = channel,
-            mobileType = device.getOperatorType(),
-            loginTime = $"{device.getNetworkTime()}",
-            writeTime = $"{device.getNetworkTime()}",
-            mobileBrandType = device.getDeviceModel(),
-            mobileNum = device.getPhoneNumber(),
-            appVersion = device.getAppVersionName(),
-        }));
+        if (LadderProtocolController.isKnown && note() is { } visit) http.sendRequestBackground(HttpRequest.createRequest(ProtocolId.LOGIN, visit));
     }
+
+    /// <summary>None on a channel without a number.</summary>
+    internal static LoginLogRequest? note() => !int.TryParse(device.getChannelId(), out int channel) ? null : new()
+    {
+        machineId = device.getDeviceId(),
+        channelId = channel,
+        mobileType = device.getOperatorType(),
+        loginTime = $"{device.getNetworkTime()}",
+        writeTime = $"{device.getNetworkTime()}",
+        mobileBrandType = device.getDeviceModel(),
+        mobileNum = device.getPhoneNumber(),
+        appVersion = device.getAppVersionName(),
+    };
 
     public override void httpResponseDelegate(HttpResponse response)
     {

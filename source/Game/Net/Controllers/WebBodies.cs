@@ -2,8 +2,9 @@ using ProtoBuf;
 
 namespace Overdrift.Game;
 
-[ProtoContract]
-public sealed class LoginLogRequest
+/// <summary>Who came in, when and on what machine.</summary>
+[ProtoContract(IgnoreUnknownSubTypes = true)]
+public abstract class LoginLogMsg
 {
     [ProtoMember(1, IsRequired = true)] public string machineId { get; set; } = "";
     [ProtoMember(2, IsRequired = true)] public int mark { get; set; }
@@ -15,6 +16,14 @@ public sealed class LoginLogRequest
     [ProtoMember(8, IsRequired = true)] public string mobileNum { get; set; } = "";
     [ProtoMember(9, IsRequired = true)] public string appVersion { get; set; } = "";
     [ProtoMember(10, IsRequired = true)] public string expParam { get; set; } = "";
+}
+
+[ProtoContract] public sealed class LoginLogRequest : LoginLogMsg;
+
+/// <summary>Logins as the server keeps them.</summary>
+public static class LoginMsgResponse
+{
+    [ProtoContract] public sealed class LoginLog : LoginLogMsg;
 }
 
 /// <summary>One finished race, for those who balance the game.</summary>

@@ -8,6 +8,7 @@ public sealed class LoginRoot
     /// <summary>0 for success.</summary>
     [JsonRequired] public int ret { get; set; }
     [JsonRequired] public User user { get; set; } = new();
+    public Passport? passport { get; set; }
     public string session_key { get; set; } = "";
 }
 
@@ -17,6 +18,20 @@ public sealed class User
     public long uid { get; set; }
     public string nickname { get; set; } = "";
     public string imageurl { get; set; } = "";
+}
+
+/// <summary>The account behind a login. It holds a password: neither the log nor a save may have it.</summary>
+public sealed class Passport
+{
+    public int uid { get; set; }
+    public string phone { get; set; } = "";
+    public string email { get; set; } = "";
+    public string ano { get; set; } = "";
+    public int rtype { get; set; }
+    public string sitemid { get; set; } = "";
+    public string pwd { get; set; } = "";
+    public int siteid { get; set; }
+    public string unionid { get; set; } = "";
 }
 
 /// <summary>An answer that only says how it went.</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 
 namespace Overdrift.Game;
@@ -43,6 +44,9 @@ public sealed partial class Http
             call(reply, reply == null ? null : bundle, state);
         };
     }
+
+    /// <summary>Asks whatever is wanted, without a waiting sign.</summary>
+    public void sendReust(JsonObject data, downCall<JsonObject> call) => send(new CommonRequest { type = NetTipType.NoTip, data = data }, call);
 
     static void showWaiting(NetTipType type)
     {

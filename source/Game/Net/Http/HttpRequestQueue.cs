@@ -1,7 +1,7 @@
 namespace Overdrift.Game;
 
 /// <summary>Sends one request after the other, and gives up on one that is not answered in time.</summary>
-public sealed class HttpRequestQueue(Func<HttpResponse, bool> answered)
+public class HttpRequestQueue(Func<HttpResponse, bool> answered)
 {
     const int TIME_OUT_SECOND = 10;
     const string Trouble = "网络异常，请检查网络状态!";
@@ -14,9 +14,12 @@ public sealed class HttpRequestQueue(Func<HttpResponse, bool> answered)
     /// <summary>The player waits for the request that is under way.</summary>
     public bool _isBlock { get; private set; }
 
+    /// <summary>Nothing is under way, and nothing waits.</summary>
+    protected bool _isAllFinish => _curRequest == null && _requestList.Count == 0;
+
     public void addRequest(HttpRequest request) => _requestList.Enqueue(request);
 
-    public void update()
+    public virtual void update()
     {
         if (_curRequest != null) follow(_curRequest);
         else if (_requestList.TryDequeue(out var next)) sendRequest(next);
@@ -33,9 +36,11 @@ public sealed class HttpRequestQueue(Func<HttpResponse, bool> answered)
         transfer = body == null ? WebRequest.Get(request._serverUrl) : WebRequest.Post(request._serverUrl, body);
         (_curRequest, _startTime) = (request, now);
         if (!request._isBlockStartOpera) return;
-        CommonViewManager.Instance.showWaitView(true, "网络请求中...");
+        showWaiting();
         _isBlock = true;
     }
+
+    protected virtual void showWaiting() => CommonViewManager.Instance.showWaitView(true, "网络请求中...");
 
     void follow(HttpRequest request)
     {
@@ -64,7 +69,7 @@ public sealed class HttpRequestQueue(Func<HttpResponse, bool> answered)
     }
 
     /// <summary>Nobody else may take the waiting sign away any more.</summary>
-    static void giveUp(HttpRequest request, string problem)
+    protected virtual void giveUp(HttpRequest request, string problem)
     {
         if (!request._isBlockStartOpera) return;
         CommonViewManager.Instance.showWaitView(false, "");

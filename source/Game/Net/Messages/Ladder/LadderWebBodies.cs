@@ -28,6 +28,13 @@ public sealed class LadderTopListItem : LadderPlayerMsg
 }
 
 [ProtoContract] public sealed class LadderClearingRequest : LadderPlayerMsg;
+[ProtoContract] public sealed class PlayerInfoRequest : LadderPlayerMsg;
+
+/// <summary>Players as the server keeps them.</summary>
+public static class PlayerActiveResponse
+{
+    [ProtoContract] public sealed class PlayerInfo : LadderPlayerMsg;
+}
 
 [ProtoContract]
 public sealed class PlayerActiveRequest : LadderPlayerMsg
