@@ -26,6 +26,7 @@ sealed class FriendsScene : GalleryScene
         Add("Room", () => Enter(3));
         Add("Full", () => Enter(4));
         Add("Lines", Lines);
+        Add("Faces", Faces);
         Add("Number", () => ViewManager.Instance.getView(ViewConstant.ViewId.ROOMBTNS_VIEW));
         Add("Missed", Missed);
         Add("Start", Start);
@@ -64,6 +65,14 @@ sealed class FriendsScene : GalleryScene
         var room = ViewManager.Instance._firstViewManager._curView!._viewObj;
         foreach (var (name, said) in ((string, string)[])[("阿岚", "大家好，请多指教！"), ("Nova", "准备好了吗？"), ("林小满", "等我换台车。"), ("Nova", "<size=90>这条路我熟。")])
             _ = new RoomChatContent(room, name, said);
+    }
+
+    /// <summary>Each face to send is there twice: the panel shows half of them at once.</summary>
+    static void Faces()
+    {
+        var faces = DaoManager.Instance._experssionDao._expressionDic;
+        foreach (var face in faces.Values.ToList()) faces.Add((short)-face.id, face);
+        Enter(3);
     }
 
     static void Seat(int players)
