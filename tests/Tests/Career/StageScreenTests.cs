@@ -98,6 +98,23 @@ public sealed class StageScreenTests : LoadedGame
     }
 
     [Fact]
+    public void A_stage_that_is_asked_for_is_there_at_once()
+    {
+        Open();
+        var arrow = Screen.Need("Bg/Left")!.Get<Button>()!;
+        var row = new StageScrollView(new Node("Cards"), arrow, arrow);
+        List<StageBtn> chosen = [];
+        row.MoveEnd += chosen.Add;
+        row.begin(5);
+        row.leftMove(2);
+        row.rightMove(9);
+        row.move2Item(chosen[0]);
+        row.leftMove(7);
+        Assert.Equal([5, 3, 12, 5, 0], chosen.Select(static card => card._idx));
+        Assert.True(row.getApa(chosen[0].v) < row.getApa(chosen[^1].v));
+    }
+
+    [Fact]
     public void Cards_say_what_is_new_won_and_locked()
     {
         var stages = State._stageEntity._stageInfoList;

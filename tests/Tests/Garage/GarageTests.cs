@@ -164,6 +164,25 @@ public sealed class GarageTests : LoadedGame
     }
 
     [Fact]
+    public void The_row_fetches_any_car_and_finds_back_to_the_one_in_use()
+    {
+        Open();
+        var row = new CarItemList(garage);
+        int Middle()
+        {
+            row.Rest();
+            return garage._selectCar._carID;
+        }
+
+        row.rightMove(4);
+        Assert.Equal(4, Middle());
+        row.leftMove(5);
+        Assert.Equal(Tables._mountDao._playerls.Keys.Max(), Middle());
+        row.move2Item(row.getCurBtn()!);
+        Assert.Equal(0, Middle());
+    }
+
+    [Fact]
     public void The_workshop_is_the_one_of_the_car_that_the_row_glides_to()
     {
         Open();

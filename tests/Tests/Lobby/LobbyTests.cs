@@ -223,6 +223,21 @@ public sealed class LobbyTests : LobbyGame
         Assert.Equal(-strip.LocalPosition.X, Seen().LocalPosition.X, 0);
     }
 
+    [Fact]
+    public void An_offer_that_is_fetched_from_far_arrives_before_the_next_one_comes()
+    {
+        var cards = Shown("ADView/Mask/ScrollView")!;
+        var row = new ProductScrollView(Shown("ADView")!);
+        var far = cards.Children[^1];
+        row.rightMove(3);
+        for (int i = 0; i < 6 * 60; i++)
+        {
+            Loop.Run(1);
+            row.update();
+        }
+        Assert.Equal(-cards.LocalPosition.X, far.LocalPosition.X, 1f);
+    }
+
     [Theory]
     [InlineData(99, 99, false)]
     [InlineData(100, 0, true)]

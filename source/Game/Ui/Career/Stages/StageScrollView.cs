@@ -60,6 +60,8 @@ public sealed class StageScrollView : CardRow<StageBtn>
 
     public float getPosition(float v) => Carousel.Way.At(v) * _width;
     public float getScale(float v) => _scaleCurve.At(v) * _maxScale;
+    /// <summary>How clear a card is there.</summary>
+    public float getApa(float v) => _scaleCurve.At(v);
 
     // ---- Fingers, clicks, keys ----------------------------------------------------------------------------------------
 
@@ -124,6 +126,13 @@ public sealed class StageScrollView : CardRow<StageBtn>
     {
         if (Items[0].v > Middle) place(0);
         else if (Items[^1].v < Middle) place(_totalOfStage);
+    }
+
+    /// <summary>Stages that are asked for are there at once.</summary>
+    protected override void toCell(float by)
+    {
+        base.toCell(by);
+        Rest();
     }
 
     void place(int index)

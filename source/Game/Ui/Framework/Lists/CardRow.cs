@@ -20,6 +20,8 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
 {
     /// <summary>The slot of the first card that is seen.</summary>
     protected const float VMin = 0.1f;
+    /// <summary>Slots from there to the middle.</summary>
+    protected const int MiddlePlace = 2;
     /// <summary>A card so near to its slot stands in it.</summary>
     const float Exact = 0.001f;
 
@@ -60,6 +62,15 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
     }
 
     protected void AnimToEnd(float by) => (goal, way, gone, IsGliding) = (by, MathF.Sign(by), 0, by != 0);
+
+    /// <summary>So many cards come in from the left.</summary>
+    public void leftMove(int n) => toCell(n * slot);
+    /// <summary>So many cards come in from the right.</summary>
+    public void rightMove(int n) => toCell(-n * slot);
+    /// <summary>Fetches a card to the middle.</summary>
+    public void move2Item(T card) => toCell(VMin + MiddlePlace * slot - card.v);
+
+    protected virtual void toCell(float by) => AnimToEnd(by);
 
     /// <summary>The frame's part of a glide.</summary>
     protected void moveAnimation()

@@ -10,8 +10,8 @@ public sealed class CarItemList : EndlessRow<GarageCarItem>
 
     const string Curves = "Drag1";
     const float Width = 1000, Speed = 1, StartValue = 0.1f, AddValue = 0.2f, Middle = 0.5f, Near = 0.05f, Hair = 0.01f;
-    /// <summary>The place in the list that the middle shows, and the least cars that fill the row.</summary>
-    const int MiddlePlace = 2, Places = 5;
+    /// <summary>The least cars that fill the row.</summary>
+    const int Places = 5;
 
     readonly List<MountData> _mountList;
     readonly GarageView _garageView;
@@ -129,9 +129,14 @@ public sealed class CarItemList : EndlessRow<GarageCarItem>
         (_preItem = item).setSelectState(true);
     }
 
+    GarageCarItem? find(int id) => Items.Find(item => item._data._mountID == id);
+
+    /// <summary>The car that the player drives.</summary>
+    public GarageCarItem? getCurBtn() => find(EntityManager.Instance._mountEntity.getLastCar()._carID);
+
     /// <summary>The player has a car now that stands in the row.</summary>
-    public void setBuyCar(int id) => Items.Find(item => item._data._mountID == id)?.setBuyState();
+    public void setBuyCar(int id) => find(id)?.setBuyState();
 
     /// <summary>A car looks different now.</summary>
-    public void photograph(int id) => Items.Find(item => item._data._mountID == id)?.setItemView();
+    public void photograph(int id) => find(id)?.setItemView();
 }

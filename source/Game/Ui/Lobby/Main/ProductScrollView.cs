@@ -69,7 +69,8 @@ public sealed class ProductScrollView : EndlessRow<ProductItem>
             if (chosen.v < VMin) AnimToEnd(toNextSlot(forward: true));
         }
         if (!_isAuto || Clock.Now <= _starTime) return;
-        AnimToEnd(-AddValue);
+        // One that is fetched from far may still be on its way.
+        if (!IsGliding) AnimToEnd(-AddValue);
         rest();
     }
 
