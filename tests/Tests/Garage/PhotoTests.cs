@@ -103,6 +103,19 @@ public sealed class PhotoTests : LoadedGame
     }
 
     [Fact]
+    public void One_camera_takes_them_for_lists_and_for_the_garage()
+    {
+        var tool = new CarImageTool();
+        var (small, large) = (tool.getViewImage(Look(1))!, tool.getGarageImage(Look(1))!);
+        Assert.Equal((256, 128, $"view_{Look(1)._carCacheImgID}"), (small.Width, small.Height, small.Name));
+        Assert.Equal((512, 256, $"garage_{Look(1)._carCacheImgID}"), (large.Width, large.Height, large.Name));
+        Assert.NotNull(Scenes.Find("PhotoCamera"));
+        tool.Destory();
+        Loop.Run(1);
+        Assert.Null(Scenes.Find("PhotoCamera"));
+    }
+
+    [Fact]
     public void Every_car_is_photographed_for_the_garage_with_the_parts_it_has()
     {
         var stage = new MainSceneManager();

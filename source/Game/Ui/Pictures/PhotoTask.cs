@@ -19,3 +19,6 @@ sealed class PhotoTask(CarInfo info, carImageCallback? callBack, CameraType type
 
     public bool TakesTooLong => Clock.RealNow - since > Patience;
 }
+
+/// <summary>A packed photo that is to be written under the number of its look.</summary>
+public sealed record WriteTask(byte[] _bytes, ulong _name);

@@ -16,30 +16,20 @@ public sealed class PhotoTool
     /// <summary>Null when there is no window, or no such car.</summary>
     public RenderTarget? getCarImage(CarInfo car, CameraType type)
     {
-        if (Camera.Painter == null || build(car) is not { } model) return null;
-        try
-        {
-            var (camera, light, point) = find(type);
-            setPos(camera.Node, DaoManager.Instance._mountDao._cars[car._carID], type);
-            foreach (var effect in model.GetAll<Particles>()) effect.Node.Active = false;
-            model.SetLayer(LayerManager.LAYER_PHOTO);
-            (model.Position, model.Rotation) = (point.Position, point.Rotation);
-            light.Active = true;
-            var photo = takePhoto(camera, type);
-            light.Active = false;
-            return photo;
-        }
-        finally { model.Destroy(); }
+        if (build(car) is not { } model) return null;
+        var (camera, light, point) = find(type);
+        setPos(camera.Node, DaoManager.Instance._mountDao._cars[car._carID], type);
+        var (width, height) = type switch { CameraType.GARAGE => (314, 131), CameraType.TOP => (511, 288), _ => (284, 160) };
+        int finer = Finer ?? (QualityManager.Instance._gpuLevel != QualityLevel.HIGH ? 1 : type == CameraType.Loading ? FineLoading : Fine);
+        return takePhoto(model, point, camera, light, new(width * finer, height * finer) { Name = $"{type} photo" });
     }
 
     /// <summary>Models stay in memory once they are read.</summary>
-    public void prepare(CarInfo car)
-    {
-        if (Camera.Painter != null) build(car)?.Destroy();
-    }
+    public void prepare(CarInfo car) => build(car)?.Destroy();
 
-    static Node? build(CarInfo car)
-        => DaoManager.Instance._mountDao._playerls.TryGetValue(car._carID, out var row) ? CarHelper.createCarForCarage(car._carModInfo, row._prefab) : null;
+    /// <summary>Null when there is no window, or no such car.</summary>
+    internal static Node? build(CarInfo car)
+        => Camera.Painter != null && DaoManager.Instance._mountDao._playerls.TryGetValue(car._carID, out var row) ? CarHelper.createCarForCarage(car._carModInfo, row._prefab) : null;
 
     /// <summary>The studio is kept: its light is costly to set up.</summary>
     (Camera Camera, Node Light, Node Point) find(CameraType type)
@@ -66,14 +56,21 @@ public sealed class PhotoTool
         _ => (row._loadingCameraPos, row._loadingCameraRot),
     };
 
-    RenderTarget? takePhoto(Camera camera, CameraType type)
+    /// <summary>The model was made for this one photo and goes with it.</summary>
+    internal static RenderTarget? takePhoto(Node model, Node point, Camera camera, Node light, RenderTarget photo)
     {
-        var (width, height) = type switch { CameraType.GARAGE => (314, 131), CameraType.TOP => (511, 288), _ => (284, 160) };
-        int finer = Finer ?? (QualityManager.Instance._gpuLevel != QualityLevel.HIGH ? 1 : type == CameraType.Loading ? FineLoading : Fine);
-        var photo = new RenderTarget(width * finer, height * finer) { Name = $"{type} photo" };
+        foreach (var effect in model.GetAll<Particles>()) effect.Node.Active = false;
+        model.SetLayer(LayerManager.LAYER_PHOTO);
+        (model.Position, model.Rotation) = (point.Position, point.Rotation);
+        light.Active = true;
         camera.Target = photo;
         try { camera.Draw(); }
-        finally { camera.Target = null; }
+        finally
+        {
+            camera.Target = null;
+            light.Active = false;
+            model.Destroy();
+        }
         if (!photo.Drawn) return null;
         photo.ReadBack();
         return photo;
