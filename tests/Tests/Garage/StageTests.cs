@@ -63,6 +63,31 @@ public sealed class StageTests : LoadedGame
     }
 
     [Fact]
+    public void A_thing_on_show_turns_as_fast_as_the_mouse_says_and_to_where_it_is_wanted()
+    {
+        var shown = new Node("Shown").Add<CarRotation>();
+        float Turned()
+        {
+            float before = shown.Node.Angles.Y;
+            Loop.Run(1);
+            shown.setMainViewPC();
+            return MathF.IEEERemainder(shown.Node.Angles.Y - before, 360);
+        }
+
+        Input.MovePointer(new(60, Screen.Height));
+        Input.PressPointer();
+        Turned();
+        Assert.Equal(25, Turned(), 0.1f);
+        Input.ReleasePointer();
+        Assert.InRange(Turned(), 0.9f, 1);
+        for (int i = 0; i < 72; i++) Turned();
+        Assert.Equal(0, Turned());
+        shown.SetGarageCamTrue(slider: false);
+        Loop.RunSeconds(0.6f);
+        Assert.Equal((150, false), (MathF.Round(shown.Node.Angles.Y), shown.isSlider));
+    }
+
+    [Fact]
     public void Who_comes_back_to_the_lobby_sees_the_car_s_face()
     {
         Loop.RunSeconds(4);

@@ -7,8 +7,11 @@ public sealed class CarRotation : Component
 {
     /// <summary>Degrees a second for a pixel of drag, and for the glide that follows.</summary>
     const float camSpeedX = 25, camSpeedY = 10, endCamSpeedX = 25, endCamSpeedY = 10;
-    /// <summary>Seconds of glide.</summary>
-    const float subTime = 1.2f;
+    /// <summary>Seconds of glide, and of a turn to a given place.</summary>
+    const float subTime = 1.2f, rotationTime = 0.5f;
+    /// <summary>So many pixels from the corner a mouse throws it with full force.</summary>
+    const float ratio = 8;
+    static readonly Vector3 sliderRotation = new(0, 100, 0), mainRotation = new(0, 150, 0);
 
     readonly StagePointer pointer = new();
     Node? button;
@@ -20,6 +23,8 @@ public sealed class CarRotation : Component
     public float minRot { get; set; }
     public float maxRot { get; set; } = 60;
     public bool _isLock { get; set; }
+    /// <summary>It stands as it does beside a slider.</summary>
+    public bool isSlider { get; private set; } = true;
 
     public override void OnStart()
     {
@@ -46,8 +51,34 @@ public sealed class CarRotation : Component
         if (pointer.Ended) (timer, last) = (subTime, Vector2.Clamp(way, -Vector2.One, Vector2.One));
         if (pointer.IsDown) currentVec += new Vector3(way.Y * camSpeedY, -way.X * camSpeedX, 0) * time;
         else if ((timer -= time) > 0) currentVec += new Vector3(last.Y * endCamSpeedY, -last.X * endCamSpeedX, 0) * timer;
+        turn();
+        lastPos = pos;
+    }
+
+    void turn()
+    {
         currentVec = new(Math.Clamp(currentVec.X, minRot, maxRot) % 360, currentVec.Y % 360, currentVec.Z % 360);
         Node.Angles = currentVec;
-        lastPos = pos;
+    }
+
+    /// <summary>A frame by mouse: the further from the lower left corner it is held, the faster the thing turns.</summary>
+    public void setMainViewPC()
+    {
+        pointer.Step();
+        var at = pointer.Position;
+        if (pointer.IsDown)
+        {
+            (timer, last) = (subTime, Vector2.Clamp(at / ratio, -Vector2.One, Vector2.One));
+            currentVec += new Vector3(-at.Y * camSpeedY, at.X * camSpeedX, 0) * Clock.Delta;
+        }
+        else if ((timer -= Clock.Delta) > 0) currentVec += new Vector3(-last.Y, last.X, 0) * (timer / subTime);
+        turn();
+    }
+
+    /// <summary>Turns it to where it stands beside a slider, or else on the main screen.</summary>
+    public Routine SetGarageCamTrue(bool slider)
+    {
+        var (from, to) = (currentVec, slider ? sliderRotation : mainRotation);
+        return Tween.Run(this, rotationTime, Ease.Linear, share => Node.Angles = currentVec = Maths.Lerp(from, to, share), () => isSlider = slider);
     }
 }
