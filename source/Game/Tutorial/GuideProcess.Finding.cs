@@ -89,8 +89,7 @@ public sealed partial class GuideProcess
     /// <summary>Some may be gone already: the press that ended the step can have closed their screen.</summary>
     public void callOffHightAndAddEvent(Action call)
     {
-        foreach (var node in _curHigh)
-            if (node.Alive && node.Get<Canvas>() is { } layer) node.Remove(layer);
+        foreach (var node in _curHigh) putBack(node);
         foreach (var button in _btnObj) button.Clicked -= call;
         for (int i = 0; i < _unenble.Count; i++) _unenble[i].Catches = _isUnble[i];
         _guideView.unBindEvent(call);
@@ -98,6 +97,18 @@ public sealed partial class GuideProcess
         _isUnble.Clear();
         _curHigh.Clear();
         _btnObj.Clear();
+    }
+
+    static void putBack(Node node)
+    {
+        if (node.Alive && node.Get<Canvas>() is { } layer) node.Remove(layer);
+    }
+
+    /// <summary>Puts back what was lifted, a frame later, unless a step points at it by then.</summary>
+    public IEnumerator<object?> destoryCommont(Node node)
+    {
+        yield return null;
+        if (!_curHigh.Contains(node)) putBack(node);
     }
 
     // ---- Likenesses left in the place of what was lifted

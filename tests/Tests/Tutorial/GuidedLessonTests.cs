@@ -124,6 +124,17 @@ public sealed class GuidedLessonTests : LobbyGame
     }
 
     [Fact]
+    public void What_no_step_points_at_goes_back_into_its_screen()
+    {
+        Teach(Step(GuideType.STRONG, Garage));
+        var (lit, left) = (ButtonAt(Garage).Node, ButtonAt(Race).Node);
+        left.Add<Canvas>();
+        foreach (var node in (ReadOnlySpan<Node>)[lit, left]) CoroutineTool.startCoroutine(GuideManager.Instance._process!.destoryCommont(node));
+        Loop.Run(2);
+        Assert.Equal((true, false), (lit.Get<Canvas>() != null, left.Get<Canvas>() != null));
+    }
+
+    [Fact]
     public void Silenced_pictures_catch_touches_again_as_before()
     {
         var step = Step(GuideType.SOFT, Garage);
