@@ -21,6 +21,14 @@ public sealed class StoreTests : Counter
         Assert.Equal((true, false), (Shows(store, "Store"), Shows(store, "Recharges")));
     }
 
+    [Fact]
+    public void Beyond_the_last_place_nothing_is_sold()
+    {
+        Assert.Equal((ProductId.MOD_2, ProductId.UNKNWON), (StoreView.GOldOrNumData(4), StoreView.GOldOrNumData(5)));
+        Assert.Equal((ProductId.DIAMOND_30, ProductId.UNKNWON), (StoreView.rechargeData(3), StoreView.rechargeData(4)));
+        Assert.Equal((ProductId.ROOM_CARD_3, ProductId.UNKNWON), (RechargeView.rechargeData(2), RechargeView.rechargeData(3)));
+    }
+
     [Theory]
     [InlineData(0, PropType.GOLD)]
     [InlineData(2, PropType.GOLD)]

@@ -43,20 +43,24 @@ public sealed class StoreView : PopUpBaseView
 
     // ---- Pages --------------------------------------------------------------------------------------------------------
 
+    /// <summary>What is sold at a place of a page; nothing beyond its last one.</summary>
+    public static ProductId GOldOrNumData(int index) => index is >= 0 and < Goods ? ProductId.GOLD_1 + index : ProductId.UNKNWON;
+    public static ProductId rechargeData(int index) => index is >= 0 and < Recharges ? ProductId.DIAMOND_6 + index : ProductId.UNKNWON;
+
     void showPage(Page page) => (_viewObj.Need("Store")!.Active, _viewObj.Need("Recharges")!.Active) = (page == Page.Store, page == Page.Recharge);
 
     void ininStore()
     {
         for (int i = 0; i < Goods; i++)
         {
-            var id = ProductId.GOLD_1 + i;
+            var id = GOldOrNumData(i);
             listen($"Store/Top/Glod{i}/Button", () => requests.sendBuyPropReq((int)id));
             find<Text>($"Store/Top/Glod{i}/Button/Text").text = Amount.Times(rules.getDimonNum(id));
             find<Text>($"Store/Top/Glod{i}/Num").text = $"{(id <= ProductId.GOLD_3 ? Gold : Mod)}{Amount.Times(rules.getGoldOrModNum(id))}";
         }
     }
 
-    void initRecharge() => MoneyGoods.layOut(_viewObj, ProductId.DIAMOND_6, Recharges);
+    void initRecharge() => MoneyGoods.layOut(_viewObj, Recharges, rechargeData);
 
     // ---- Cards --------------------------------------------------------------------------------------------------------
 
