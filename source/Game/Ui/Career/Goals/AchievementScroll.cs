@@ -6,20 +6,21 @@ namespace Overdrift.Game;
 public sealed class AchievementScroll : IScrollView<AchievementScroll, AchievementData, AchievementItem>
 {
     readonly Dictionary<int, List<AchievementData>> _dataList = [];
+    readonly ScrollViewBase<AchievementScroll, AchievementData, AchievementItem> _scrollViewBase;
 
     static AchievementBiz rules => BusinessManager.Instance._achievementBiz;
 
     public AchievementScroll(Node father)
     {
         setListData();
-        List = new(new()
+        _scrollViewBase = new(new()
         {
             currentView = this, father = father, direction = ScrollDirectionType.Vertical,
             itemSize = new(932, 87), scrollViewSize = new(950, 360), spacing = new(0, 5), distanceStartPoint = new(10, 0),
         });
     }
 
-    public ScrollViewBase<AchievementScroll, AchievementData, AchievementItem> List { get; }
+    public ScrollViewBase<AchievementScroll, AchievementData, AchievementItem> getScrollViewBase() => _scrollViewBase;
 
     void setListData()
     {
@@ -31,10 +32,10 @@ public sealed class AchievementScroll : IScrollView<AchievementScroll, Achieveme
     public void refresh()
     {
         setListData();
-        List.RefreshList();
+        _scrollViewBase.RefreshList();
     }
 
-    public AchievementData GetListByID(int id) => _dataList[List?._page ?? 0][id];
+    public AchievementData GetListByID(int id) => _dataList[_scrollViewBase?._page ?? 0][id];
     public List<AchievementData> GetListByPage(int page) => _dataList[page];
-    public AchievementItem GetItem() => new(this, List);
+    public AchievementItem GetItem() => new(this, _scrollViewBase);
 }

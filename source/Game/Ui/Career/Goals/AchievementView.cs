@@ -22,7 +22,7 @@ public sealed class AchievementView : PopUpBaseView
     {
         bindTarget("UI/Prefab/MainScene/Main/AchievemenView");
         listen("bg/TotalBg/CloseBtn", closeBtnOnClick);
-        var tabs = new Tabs<btnType>(btnType.all, page => _achievementScroll.List.setPage((int)page));
+        var tabs = new Tabs<btnType>(btnType.all, page => _achievementScroll.getScrollViewBase().setPage((int)page));
         foreach (var page in Enum.GetValues<btnType>()) tabs.Add(page, find<Button>($"bg/TotalBg/{names[(int)page]}"));
         _arrow = _viewObj.Need("bg/TotalBg/Arrow")!;
         _achievementScroll = new(_viewObj.Need("bg/AchievementNode")!);
@@ -31,7 +31,7 @@ public sealed class AchievementView : PopUpBaseView
     public override void onUpdate()
     {
         base.onUpdate();
-        bool isMore = _achievementScroll.List._vertical.Value != 0;
+        bool isMore = _achievementScroll.getScrollViewBase()._vertical.Value != 0;
         if (_arrow.Active != isMore) _arrow.Active = isMore;
     }
 

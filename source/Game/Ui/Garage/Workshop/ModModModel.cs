@@ -33,6 +33,7 @@ public sealed class ModModModel : IScrollView<ModModModel, ModData, ModModelItem
     public List<ModData> GetListByPage(int page) => _dataList[page];
     public ModData GetListByID(int id) => _dataList[_scrollViewBase._page][id];
     public ModModelItem GetItem() => new(this, _scrollViewBase);
+    public ScrollViewBase<ModModModel, ModData, ModModelItem> getScrollViewBase() => _scrollViewBase;
 
     public void setPage(int page) => _scrollViewBase.setPage(page);
     public void remember(ModType type, short id) => chosen[BodyParts.PageOf(type)] = id;

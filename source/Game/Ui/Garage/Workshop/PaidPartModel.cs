@@ -33,6 +33,7 @@ public abstract class PaidPartModel<TModel, TItem> : IScrollView<TModel, ModData
     public List<ModData> GetListByPage(int page) => rows;
     public ModData GetListByID(int id) => rows[id];
     public abstract TItem GetItem();
+    public ScrollViewBase<TModel, ModData, TItem> getScrollViewBase() => _scrollViewBase;
 
     /// <summary>The car wears this one now.</summary>
     public void setUseItem(TItem item)
