@@ -264,6 +264,14 @@ public sealed class GarageTests : LoadedGame
     }
 
     [Fact]
+    public void What_a_single_part_adds_is_shown_as_its_row_says_it()
+    {
+        Open();
+        garage._carInfoModel.setAddValue(Tables._modDao._spoilerDic[1]);
+        Assert.Equal(["+0.32%", "+0.96%", "+1.15%"], ((string[])["MaxSpeed", "Acc", "Nos"]).Select(figure => TextOf($"CarInfoNode/CarInfo/infoNode/{figure}/add")));
+    }
+
+    [Fact]
     public void What_is_new_is_marked_until_it_was_looked_at()
     {
         (bool Tab, int Parts) News() => (State._modEntity._isNewModList[0], State._modEntity._newModList.Count);

@@ -9,7 +9,7 @@ public sealed class CarInfoModel
     const string Template = "UI/Prefab/MainScene/Garage/CarInfo";
     const float NitroScale = 1000;
     /// <summary>Every car handles at least so well; only what is beyond counts.</summary>
-    public const float HandlingBase = 2400;
+    const float HandlingBase = 2400;
 
     static readonly string[] grades = ["gaiZhuang-d.png", "gaiZhuang-c.png", "gaiZhuang-b.png", "gaiZhuang-a.png", "gaiZhuang-s.png"];
 
@@ -94,19 +94,27 @@ public sealed class CarInfoModel
     public void setAddPRShow(bool isShow) => _prAdd.Node.Active = isShow;
 
     /// <summary>As fractions.</summary>
-    public void setAddValue(float speed, float acc, float nos, float opera)
+    public void setAddValue(float speed, float acc, float nos, float opera) => setAdd(speed, acc, nos, opera, 0);
+
+    /// <summary>What one part alone adds, as exactly as its row says it.</summary>
+    public void setAddValue(ModData data) => setAdd(data._maxSpeed, data._maxAcc, data._nosPerformance, shareOfHandling(data._operationPerformance), 2);
+
+    /// <summary>Parts add points of handling, and fractions of all else.</summary>
+    public float shareOfHandling(float points) => points / (cars._cars[_garageView._currentCar._carID]._operationPerformance - HandlingBase);
+
+    void setAdd(float speed, float acc, float nos, float opera, int decimals)
     {
-        setAdd(_speedAdd, speed);
-        setAdd(_accAdd, acc);
-        setAdd(_nosAdd, nos);
-        setAdd(_opaAdd, opera);
+        setAdd(_speedAdd, speed, decimals);
+        setAdd(_accAdd, acc, decimals);
+        setAdd(_nosAdd, nos, decimals);
+        setAdd(_opaAdd, opera, decimals);
     }
 
-    static void setAdd(Text text, float value)
+    static void setAdd(Text text, float value, int decimals)
     {
         text.Node.Active = value != 0;
         // Less than half a percent is not nothing.
-        string percent = RollingFigure.Write(value * 100, 0);
+        string percent = RollingFigure.Write(value * 100, decimals);
         text.text = $"+{(percent == "0" ? RollingFigure.Write(value * 100, 1) : percent)}%";
     }
 

@@ -156,8 +156,7 @@ public sealed class ModModelView
             if (type == ModType.SHELL || id == car._modIds.Get(type) || rules._modBiz.getModDataByTypeAndId(type, id) is not { } part) continue;
             (speed, acc, nos, opera) = (speed + part._maxSpeed, acc + part._maxAcc, nos + part._nosPerformance, opera + part._operationPerformance);
         }
-        // Parts add points of handling, and fractions of all else.
-        panel.setAddValue(speed, acc, nos, opera / (rules._mountBiz.getCarDataById(car._carID)._operationPerformance - CarInfoModel.HandlingBase));
+        panel.setAddValue(speed, acc, nos, panel.shareOfHandling(opera));
     }
 
     // ---- Answers
