@@ -214,13 +214,12 @@ public sealed class CarArtManagerNet : CarArtManager
     public override bool play(EffectType type) => true;
     public override bool stop(EffectType type) => true;
 
-    public bool onStart(int id, object param) => id is Event.EVENT_DRIFT or Event.EVENT_CHECK_ROAD && ChangeGround(param);
-    public bool onExit(int id, object param) => id == Event.EVENT_CHECK_ROAD && ChangeGround(param);
+    public bool onStart(int id, object param) => onExit(id == Event.EVENT_DRIFT ? Event.EVENT_CHECK_ROAD : id, param);
 
-    /// <summary>What its wheels leave begins anew on the ground of this layer.</summary>
-    bool ChangeGround(object param)
+    /// <summary>What its wheels leave begins anew on the ground of another layer.</summary>
+    public bool onExit(int id, object param)
     {
-        if (param is not int layer) return false;
+        if (id != Event.EVENT_CHECK_ROAD || param is not int layer) return false;
         ulong state = getArtState();
         setArtState(state & ~FromWheels);
         changeRoadType(layer);
