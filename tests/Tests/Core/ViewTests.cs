@@ -92,6 +92,16 @@ public class ViewTests : StartedGame
     }
 
     [Fact]
+    public void A_part_of_a_screen_lies_where_it_is_put_or_stands_by_itself()
+    {
+        const string row = "UI/Prefab/RaceScene/RaceSettle/Info";
+        var list = new Node("list", Node("UIRoot2D/First")) { Layer = 3 };
+        var part = UIHelper.addChild(list, row)!;
+        Assert.Equal((list, 3), (part.Parent, part.Layer));
+        Assert.Equal("Info", UIHelper.addChild(null, row)!.Name);
+    }
+
+    [Fact]
     public void Digits_stand_flush_with_either_end()
     {
         var parent = new Node("number");

@@ -36,10 +36,11 @@ public static class UIHelper
 
     public static void ResetTransform(Node node, Node parent) => setParent(node, parent);
 
-    /// <summary>A new part of a screen, below a node and on its layer; null when there is no such template.</summary>
+    /// <summary>A new part of a screen: below a node and on its layer, or by itself without one; null when there is no such template.</summary>
     public static Node? addChild(Node? parent, string path)
     {
-        if (PrefabPool.Instance.getObject(path) is not { } node || parent == null) return null;
+        var node = PrefabPool.Instance.getObject(path);
+        if (node == null || parent == null) return node;
         if (node.Get<UiRect>() is { } rect) setParent(rect, parent);
         else setParent(node, parent);
         node.Layer = parent.Layer;
