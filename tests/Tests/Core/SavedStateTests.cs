@@ -69,6 +69,39 @@ public sealed class SavedStateTests : Fresh
         Assert.Equal([1, 2], FileUtils.UnZipFile(folder + separator + "ghost"));
     }
 
+    [Fact]
+    public void Files_that_are_missing_empty_or_closed_to_us_open_as_nothing()
+    {
+        File.WriteAllBytes(PlayerFiles.PathOf("empty"), []);
+        File.WriteAllBytes(PlayerFiles.PathOf("closed"), [1]);
+        Assert.Equal(1, PathHelper.OpenFile("file://" + PlayerFiles.PathOf("closed"))!.Length);
+        using var other = new FileStream(PlayerFiles.PathOf("closed"), FileMode.Open, FileAccess.Read, FileShare.None);
+        foreach (string name in new[] { "missing", "empty", "closed" }) Assert.Null(PathHelper.OpenFile(PlayerFiles.PathOf(name)));
+    }
+
+    [Fact]
+    public void A_file_of_the_game_is_copied_while_frames_go_by_and_a_failure_is_logged()
+    {
+        const string folder = "System/", name = "prop_data.qv", copying = "[XTool] CopyStreamingAssetsToPersistentAssets ";
+        string copy = PlayerFiles.PathOf(folder + name);
+        XTool.Instance.CopyStreamingAssetsToPersistentAssets(folder, name);
+        Patience.Until(() => File.Exists(copy) && new FileInfo(copy).Length == Assets.Read(folder + name)!.Length);
+
+        var lines = new List<string>();
+        void Note(Log.Level level, string text, string trace) => lines.Add(text);
+        Log.Written += Note;
+        XTool.Instance.CopyStreamingAssetsToPersistentAssets(folder, "missing");
+        Patience.Until(() => lines.Count == 1);
+        // A folder in the way stops the write as a full disk would.
+        File.Delete(copy);
+        Directory.CreateDirectory(copy);
+        XTool.Instance.CopyStreamingAssetsToPersistentAssets(folder, name);
+        Patience.Until(() => lines.Count == 3);
+        Log.Written -= Note;
+        Assert.StartsWith(copying + "WWW Error", lines[0]);
+        Assert.Equal(copying + "IO Error", lines[2]);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{\"gold\": 4")]

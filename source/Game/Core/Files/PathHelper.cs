@@ -8,10 +8,12 @@ public static class PathHelper
     /// <summary>Where a file of this name can be written.</summary>
     public static string GetFilePath(string path) => PlayerFiles.PathOf(path);
 
+    /// <summary>Null for a file that is missing, empty or cannot be read.</summary>
     public static Stream? OpenFile(string path)
     {
         string file = path.StartsWith("file://", StringComparison.Ordinal) ? path[7..] : path;
-        return File.Exists(file) ? new MemoryStream(File.ReadAllBytes(file)) : null;
+        try { return File.ReadAllBytes(file) is { Length: > 0 } bytes ? new MemoryStream(bytes) : null; }
+        catch (Exception) { return null; }
     }
 
     /// <summary>A new or emptied file; null when it cannot be written.</summary>

@@ -22,10 +22,22 @@ public sealed class XTool : MonoSingleton<XTool>
     public string GetTransformPath(Node node) => node.Path;
     public int GetIntFromString(string text) => StringUtil.getIntFromString(text);
 
-    /// <summary>Puts a file of the game where the player's own files lie.</summary>
-    public void CopyStreamingAssetsToPersistentAssets(string path, string name)
+    /// <summary>Puts a file of the game where the player's own files lie, while the game goes on.</summary>
+    public void CopyStreamingAssetsToPersistentAssets(string path, string name) => StartRoutine(copy(path + name));
+
+    static IEnumerator<object?> copy(string file)
     {
-        if (Assets.Read(path + name) is { } bytes) FileUtils.SaveDataToFile(bytes, FileUtils.GetPersistentAssetsDataPath(path + name));
-        else Log.Info($"[XTool] CopyStreamingAssetsToPersistentAssets WWW Error{path}{name}");
+        const string copying = "[XTool] CopyStreamingAssetsToPersistentAssets";
+        var read = Task.Run(() => File.ReadAllBytes(Assets.FileOf(file)));
+        yield return Wait.Until(() => read.IsCompleted);
+        if (read.Exception?.InnerException is { } fault)
+        {
+            Log.Info($"{copying} WWW Error{fault.Message}");
+            yield break;
+        }
+        var written = Task.Run(() => PlayerFiles.Write(file, read.Result, keepSpare: false));
+        yield return Wait.Until(() => written.IsCompleted);
+        // The line before says why.
+        if (!written.Result) Log.Info($"{copying} IO Error");
     }
 }
