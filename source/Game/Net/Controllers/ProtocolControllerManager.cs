@@ -30,7 +30,8 @@ public sealed class ProtocolControllerManager : Singleton<ProtocolControllerMana
         if (reply is not { ret: 0 }) return;
         BusinessManager.Instance._userBiz.updateUser(reply);
         EntityManager.Instance._userEntity._isAuth = true;
-        NetworkManager.Instance._tcp!.connect(HttpProtocolId.game_Url, HttpProtocolId.socket_Port);
+        bool isConnecting = NetworkManager.Instance._tcp!.connect(HttpProtocolId.game_Url, HttpProtocolId.socket_Port);
+        Log.Info(isConnecting ? "Tcp服务器链接成功" : "Tcp服务器链接失败");
         EventCenter.Instance.send(ViewConstant.ViewId.AUTH_VIEW, 0);
     }
 }
