@@ -111,6 +111,15 @@ public class QualityTests : Fresh
         Assert.Equal([1921, 0, 1921], widest);
     }
 
+    [Fact]
+    public void Versions_of_a_thing_take_turns_as_it_goes_away()
+    {
+        MeshView[] versions = [new(), new()];
+        new LODGroupSimple().setupLOD(versions, [50, 400]);
+        int Shown(float distance) => Array.FindIndex(versions, version => distance >= version.From && distance < version.To);
+        Assert.Equal([0, 0, 1, 1, -1], new[] { 0f, 49, 51, 399, 401 }.Select(Shown));
+    }
+
     /// <summary>Without a graphics card the processor draws.</summary>
     [Theory]
     [InlineData("llvmpipe (LLVM 19.1.7, 256 bits)", 8, QualityLevel.MID)]

@@ -102,6 +102,16 @@ public class ViewTests : StartedGame
     }
 
     [Fact]
+    public void Only_a_race_has_its_results_read_ahead()
+    {
+        const string results = "UI/Prefab/RaceScene/RaceSettle/RaceSettle";
+        PrefabPool.Instance.loadPrefabByScene(SceneType.MAINSCENE);
+        Assert.False(PrefabPool.Instance.removePrefab(results));
+        PrefabPool.Instance.loadPrefabByScene(SceneType.RACESCENE);
+        Assert.True(PrefabPool.Instance.removePrefab(results));
+    }
+
+    [Fact]
     public void Digits_stand_flush_with_either_end()
     {
         var parent = new Node("number");

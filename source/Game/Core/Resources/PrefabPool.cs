@@ -32,6 +32,14 @@ public sealed class PrefabPool : MonoSingleton<PrefabPool>
     /// <summary>With all its particles.</summary>
     public Node? getPrefabCloneNoOpera(string path) => getPrefab(path)?.Create();
 
+    /// <summary>Reads ahead what a scene shows all at once: after a race, its results.</summary>
+    public void loadPrefabByScene(SceneType scene)
+    {
+        if (scene != SceneType.RACESCENE) return;
+        foreach (string part in (ReadOnlySpan<string>)["RaceSettle/RaceSettle", "RaceSettle/Info", "RaceSettle/Icon", "RaceSettle/RaceSettleRoomCom", "RaceSettle/InfoRoom", "ItemSttle/ItemSettle"])
+            getPrefab("UI/Prefab/RaceScene/" + part);
+    }
+
     public bool removePrefab(string path) => _pool.Remove(path);
     public void Clear() => _pool.Clear();
 }
