@@ -37,24 +37,3 @@ sealed class CellReader(string file, IReadOnlyDictionary<string, Cell> cells, Ac
         }
     }
 }
-
-/// <summary>The names of a row's columns, in file order.</summary>
-sealed class ColumnNames : Columns
-{
-    readonly List<string> names = [];
-
-    public static List<string> Of(Row row)
-    {
-        var columns = new ColumnNames();
-        row.MapColumns(columns);
-        return columns.names;
-    }
-
-    public override void Add(ref byte value, string name) => names.Add(name);
-    public override void Add(ref short value, string name) => names.Add(name);
-    public override void Add(ref int value, string name) => names.Add(name);
-    public override void Add(ref float value, string name) => names.Add(name);
-    public override void Add(ref bool value, string name) => names.Add(name);
-    public override void Add(ref string value, string name) => names.Add(name);
-    public override void Add<T>(ref T value, string name) => names.Add(name);
-}

@@ -77,7 +77,7 @@ public sealed class Workbook
     Sheet ReadSheet(TableInfo table)
     {
         var file = FileOf(table.Path);
-        if (File.Exists(file)) return Sheet.Read(file, [Sheet.Place, .. ColumnNames.Of(table.NewRow())], Faults.Add);
+        if (File.Exists(file)) return Sheet.Read(file, [Sheet.Place, .. ColumnList.Of(table.NewRow()).Select(column => column.Name)], Faults.Add);
         Report(file, 1, "this table is missing");
         return new();
     }

@@ -42,3 +42,24 @@ public sealed class RecordWriter(SWriter writer) : Columns
     public override void Add(ref string value, string name) => writer.WriteString(value);
     public override void Add<T>(ref T value, string name) => writer.WriteByte((byte)Unsafe.BitCast<T, int>(value));
 }
+
+/// <summary>The names and types of a row's columns, in file order.</summary>
+public sealed class ColumnList : Columns
+{
+    readonly List<(string Name, Type Type)> columns = [];
+
+    public static List<(string Name, Type Type)> Of(Row row)
+    {
+        var list = new ColumnList();
+        row.MapColumns(list);
+        return list.columns;
+    }
+
+    public override void Add(ref byte value, string name) => columns.Add((name, typeof(byte)));
+    public override void Add(ref short value, string name) => columns.Add((name, typeof(short)));
+    public override void Add(ref int value, string name) => columns.Add((name, typeof(int)));
+    public override void Add(ref float value, string name) => columns.Add((name, typeof(float)));
+    public override void Add(ref bool value, string name) => columns.Add((name, typeof(bool)));
+    public override void Add(ref string value, string name) => columns.Add((name, typeof(string)));
+    public override void Add<T>(ref T value, string name) => columns.Add((name, typeof(T)));
+}

@@ -8,4 +8,7 @@ public static class ReflectionUtil
         entity.MapColumns(new RecordReader(reader));
         return entity;
     }
+
+    /// <summary>What each column of a row holds, in file order.</summary>
+    public static List<Type> getPropertyTypes(Row obj) => ColumnList.Of(obj).ConvertAll(column => column.Type);
 }

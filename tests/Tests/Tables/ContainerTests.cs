@@ -21,6 +21,7 @@ public class ContainerTests
 
         var read = ReflectionUtil.dezelizebile(new TimeCompetitionData(), SReader.Create(bytes)!.ReadCommon());
         Assert.Equal((60f, 3f, 1.5f, 7, "", 2, 3, "A"), (read._totalTime, read._collIntervalTime, read._reduceTime, read._id, read._npcArrStr, read._mapId, read._lap, read._carPosition));
+        Assert.Equal([typeof(float), typeof(float), typeof(float), typeof(byte), typeof(string), typeof(byte), typeof(byte), typeof(string)], ReflectionUtil.getPropertyTypes(row));
     }
 
     [Fact]
