@@ -77,6 +77,21 @@ public sealed class AwardInfo
     public Dictionary<UserConstant.PropType, int> _awardMap = [];
 }
 
+/// <summary>What a rank pays the first time, under its emblem.</summary>
+public sealed class LadderAwardData
+{
+    public string _pictureName = "";
+    public int _firstGoldAward, _firstAppAward;
+    public string _awardDes = "";
+}
+
+/// <summary>An award and the words for it.</summary>
+public sealed class AwardDes
+{
+    public Dictionary<UserConstant.PropType, int> _num = [];
+    public string _des = "";
+}
+
 /// <summary>A player who won something in the last season.</summary>
 public sealed class LadderAwardInfo
 {

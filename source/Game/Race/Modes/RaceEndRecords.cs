@@ -25,3 +25,11 @@ public sealed class EndAward
 {
     public int gold, extraGold, refit, addIntegral;
 }
+
+/// <summary>Who came over the line, in which place and after which time.</summary>
+public sealed class BreakTapeData
+{
+    public long _uid;
+    public byte _rank;
+    public int _final_time;
+}
