@@ -410,13 +410,14 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
-    public void The_player_keeps_his_own_marker_on_the_map()
+    public void Cars_with_markers_of_their_own_have_them_on_the_map_the_player_s_too()
     {
         var cars = HeadlessRace.Stage(1).Controller!.getCars();
-        foreach (var car in cars) car.getCarInfo()._carSmallMapPic = Tables._mountDao._pvpCarList[0]._carSmallMapPic;
+        var (rival, player) = (cars.First(car => !car.isPlayer()), cars.Single(car => car.isPlayer()));
+        (rival.getCarInfo()._carSmallMapPic, player.getCarInfo()._carSmallMapPic) = (Rules._mountBiz.getPVPCarInfo(0)._carSmallMapPic, Rules._mountBiz.getPVPCarInfo(1)._carSmallMapPic);
         var node = Assets.Create("UI/Prefab/RaceScene/RacingView")!.Find("SmallMapNode/SmallMap")!;
         _ = new SmallMap(cars, node);
-        Assert.NotEqual(node.Need("SmallMap/npc0")!.Get<Image>()!.Sprite, node.Children[^1].Get<Image>()!.Sprite);
+        Assert.Equal(["marker-embra", "marker", "marker-vexyr"], new[] { node.Need("SmallMap/npc0")!, node.Need("SmallMap/npc1")!, node.Children[^1] }.Select(sign => sign.Get<Image>()!.Sprite!.Name));
     }
 
     [Fact]

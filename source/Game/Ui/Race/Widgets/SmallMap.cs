@@ -45,7 +45,7 @@ public sealed class SmallMap
             var sign = car.isPlayer() ? placePlayer(car) : next < Markers ? _carAIMarkDic[car] = _smallMap.Need($"npc{next++}")! : null;
             if (sign == null) continue;
             sign.Active = true;
-            if (!car.isPlayer() && car.getCarInfo()._carSmallMapPic is { Length: > 0 } own && sign.Get<Image>() is { } image)
+            if (car.getCarInfo()._carSmallMapPic is { Length: > 0 } own && sign.Get<Image>() is { } image)
                 image.Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_RACE_PVP, own);
         }
     }
@@ -97,12 +97,18 @@ public sealed class SmallMap
         if (_playerBase.IsAlive())
         {
             _smallMap.LocalPosition = _smallMapInitPos - GetMapLocalPos(_playerBase.Position - _playerCarInitPositin);
-            marker!.LocalAngles = new(0, 0, -_playerBase.Angles.Y);
+            turn(marker!, _playerBase);
         }
         var offset = row == null ? default : new Vector3(row._offsetVec.X, 0, row._offsetVec.Y);
         foreach (var (car, sign) in _carAIMarkDic)
-            if (car.getStaticPart() is { Alive: true } body) sign.LocalPosition = GetMapLocalPos(body.Position + offset);
+        {
+            if (car.getStaticPart() is not { Alive: true } body) continue;
+            sign.LocalPosition = GetMapLocalPos(body.Position + offset);
+            turn(sign, body);
+        }
     }
+
+    static void turn(Node sign, Node car) => sign.LocalAngles = new(0, 0, -car.Angles.Y);
 
     /// <summary>A car was knocked out.</summary>
     void removeOne()
