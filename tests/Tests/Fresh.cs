@@ -14,6 +14,17 @@ public abstract class Fresh : IDisposable
         Log.Strict = true;
     }
 
+    /// <summary>What the log says meanwhile.</summary>
+    protected static List<string> Logged(Action action)
+    {
+        var lines = new List<string>();
+        void Note(Log.Level level, string text, string trace) => lines.Add(text);
+        Log.Written += Note;
+        try { action(); }
+        finally { Log.Written -= Note; }
+        return lines;
+    }
+
     public virtual void Dispose()
     {
         Log.Strict = false;

@@ -63,21 +63,16 @@ public class OtherRaceTests : LoadedGame
     public void A_race_that_cannot_be_run_leads_back_to_the_lobby_and_says_why(string reason, Action<RaceData> spoil)
     {
         Log.Strict = false;
-        var lines = new List<string>();
-        Log.Written += Note;
-        try
+        var lines = Logged(() =>
         {
             var race = Rules._raceBiz.initRace(1)!;
             spoil(race);
             Rules._raceBiz.enterRace(race);
             Assert.True(HeadlessRace.RunUntil(() => Scenes.Current == (int)SceneType.RACESCENE, 1));
             Assert.True(HeadlessRace.RunUntil(() => Scenes.Current == (int)SceneType.MAINSCENE, 10));
-        }
-        finally { Log.Written -= Note; }
+        });
         Assert.Contains(lines, line => line.StartsWith("the race cannot be run", StringComparison.Ordinal) && line.Contains(reason));
         Assert.Single(CommonViewManager.Instance._tipViewList);
-
-        void Note(Log.Level level, string text, string trace) => lines.Add(text);
     }
 
     [Fact]
@@ -115,6 +110,21 @@ public class OtherRaceTests : LoadedGame
             Assert.Equal(1, cars.Single(car => car.isPlayer()).getLap());
         }
         finally { GhostData4Des._isPVPTest = false; }
+    }
+
+    [Theory]
+    [InlineData(StageConstant.CompetitionType.ITEM_NORMAL, "PVE道具赛")]
+    [InlineData(StageConstant.CompetitionType.PVP_TEST, "PVPTest")]
+    public void Trials_on_a_stage_s_track_end_like_it_but_are_no_try_of_it(StageConstant.CompetitionType type, string name)
+    {
+        const byte stage = 1;
+        int results = 0;
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RACESETTLE, e => results += e._bundleData.GetObject(EventDataKey.RACE_STATISTICS) is RaceStatistics ? 1 : 0);
+        var set = Rules._raceBiz.initRace(stage)!;
+        set._competitionData = Tables._stageDao._itemList.First(row => row._mapId == set._mapId);
+        set._raceType = Rules._raceBiz._competitionType = type;
+        Assert.Contains(name, Logged(() => Assert.True(new HeadlessRace(set).Finish())));
+        Assert.Equal((1, false), (results, State._logEntity._try.ContainsKey(stage)));
     }
 
     [Theory]

@@ -153,8 +153,12 @@ public sealed class RaceControllerNormal : RaceControllerPVE
             return;
         }
         if (_player!._finishTime == -1) tellComplete(0);
-        hideHud();
-        After(Result, Settle);
+        if (biz.Kind.IsStage) showResult(Result);
+        else
+        {
+            hideHud();
+            After(Result, Settle);
+        }
     }
 
     static PlayRankInfo row(CarBase car)

@@ -37,7 +37,7 @@ public abstract partial class RaceControllerPVE
 
     void writeLog()
     {
-        if (!biz.Kind.IsStage && !biz.Kind.IsRanked || _player!.getStatistics() is not { } seen) return;
+        if (!biz.Kind.IsLogged || _player!.getStatistics() is not { } seen) return;
         bool ladderRace = biz.Kind.IsRanked;
         countTry(ladderRace ? LogEntity.LadderRaces : biz._stageId);
         int stars = ladderRace ? 0 : stages.getCurStarArrRuntime(seen, biz._stageId, true).Count(star => star._isOk);

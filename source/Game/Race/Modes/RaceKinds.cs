@@ -30,6 +30,8 @@ public sealed record RaceKind(string Name)
     /// <summary>For a licence, against an examiner.</summary>
     public bool IsTest { get; init; }
     public bool IsLesson { get; init; }
+    /// <summary>Each try stands in the player's log.</summary>
+    public bool IsLogged { get; init; }
 
     /// <summary>Slots for items in place of nitro.</summary>
     public bool HasItems { get; init; }
@@ -63,28 +65,28 @@ public static class RaceKinds
         [CompetitionType.CLASICAL] = new("6人经典竞速赛")
         {
             Controller = static () => new RaceControllerNormalChase(), Rows = static tables => tables._clasicalList, Pays = PaysFor.Place,
-            IsStage = true, HasNitro = true, CountsLaps = true,
+            IsStage = true, IsLogged = true, HasNitro = true, CountsLaps = true,
         },
         [CompetitionType.TIME] = new("计时赛（安全赛）")
         {
             Controller = static () => new RaceControllerNormalTimeMatch(), Rows = static tables => tables._timeList, Pays = PaysFor.Victory,
-            IsStage = true, HasNitro = true, CountsLaps = true, IsAgainstTheClock = true, IsSeenOff = true,
+            IsStage = true, IsLogged = true, HasNitro = true, CountsLaps = true, IsAgainstTheClock = true, IsSeenOff = true,
         },
         [CompetitionType.KNOCKOUT] = new("6人淘汰赛")
         {
             Controller = static () => new RaceControllerElimination(), Rows = static tables => tables._knockoutList, Pays = PaysFor.Place,
-            IsStage = true, HasNitro = true, KnocksOut = true, HasBanners = false,
+            IsStage = true, IsLogged = true, HasNitro = true, KnocksOut = true, HasBanners = false,
         },
         [CompetitionType.PURSUIT] = new("1v1追逐赛")
         {
             Controller = static () => new RaceControllerPursuit(), Rows = static tables => tables._pursuitList, Pays = PaysFor.Victory,
-            IsStage = true, HasNitro = true, CountsLaps = true, HasOneToCatch = true, IsSeenOff = true,
+            IsStage = true, IsLogged = true, HasNitro = true, CountsLaps = true, HasOneToCatch = true, IsSeenOff = true,
         },
         [CompetitionType.ITEM_RANK] = new("PVE道具赛")
         {
             Controller = static () => new RaceControllerNormal(), Rows = static tables => tables._itemList, Home = ViewId.MANY_PEOPLE_RANK,
             Screens = [ViewId.RACE_BLACK, ViewId.RACE_CUT_IN, ViewId.LADDER_LOADING, ViewId.FINISH_BLACK, ViewId.RACE],
-            IsRanked = true, HasItems = true, ClosesAfterFirst = true,
+            IsRanked = true, IsLogged = true, HasItems = true, ClosesAfterFirst = true,
         },
         [CompetitionType.LICENSE] = new("驾照幽灵赛")
         {
@@ -99,7 +101,7 @@ public static class RaceKinds
             IsLesson = true, HasNitro = true, CountsLaps = true,
         },
         [CompetitionType.ITEM_NORMAL] = unknown with { Pays = PaysFor.ItemPlace, IsStage = true },
-        [CompetitionType.PVP_TEST] = unknown with { Controller = static () => new RaceControllerPVPTest(), IsStage = true },
+        [CompetitionType.PVP_TEST] = new("PVPTest") { Controller = static () => new RaceControllerPVPTest(), IsStage = true },
         [CompetitionType.PVP_AUTO_DRIVE] = new("多人赛")
         {
             Controller = static () => new RaceControllerPVPAutoDrive(), Rows = static tables => tables._pvpAutoDriveList, Screens = [ViewId.RACE_BLACK, ViewId.PVP_LOADING_VIEW, ViewId.FINISH_BLACK, ViewId.RACE],
