@@ -283,6 +283,15 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
+    public void What_the_ladder_has_not_opened_yet_says_so()
+    {
+        Open(CompetitionType.ITEM_RANK);
+        foreach (var locked in (Button[])[hud._itemRightLock!, hud._itemBtnOfEspecialLock!])
+            Assert.Equal(["已经上锁了哦"], Logged(locked.Click));
+        Assert.Equal(2, CommonViewManager.Instance._tipViewList.Count);
+    }
+
+    [Fact]
     public void A_key_is_told_until_it_has_been_used_however_long_that_takes()
     {
         Open(CompetitionType.ITEM_RANK);

@@ -27,7 +27,7 @@ public class LadderResultTests : LoadedGame
         End(left);
         End(true);
         Loop.Run(30);
-        Screen.Need("Btn")!.Get<Button>()!.Click();
+        Assert.Single(Logged(Screen.Need("Btn")!.Get<Button>()!.Click), line => line.StartsWith("jump to main scene", StringComparison.Ordinal));
         Assert.False(SceneManager.Instance.IsLoadingScene);
         Loop.Run(60);
         Assert.Equal((gold, parts, score), (Text("Glod/Num"), Text("Refit/Num"), Text("intergral")));

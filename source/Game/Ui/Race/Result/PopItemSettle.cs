@@ -46,7 +46,11 @@ public sealed class PopItemSettle : PopUpBaseView
         hide();
     }
 
-    public override void finish() => listen("Btn", toMainScene);
+    public override void finish()
+    {
+        D.i("jump to main scene");
+        listen("Btn", toMainScene);
+    }
 
     // ---- The race ends, the ladder answers ----------------------------------------------------------------------------
 
@@ -179,10 +183,12 @@ public sealed class PopItemSettle : PopUpBaseView
 
     // ---- On to the lobby ----------------------------------------------------------------------------------------------
 
-    /// <summary>Whoever still hammers the item buttons stays to read.</summary>
+    /// <summary>Whoever still hammers the item buttons stays to read. The log has a line for each press, and one more for the last.</summary>
     void toMainScene()
     {
+        D.i($"jump to main scene{_timer}");
         if (_timer <= ReadFor || _isLeaving) return;
+        D.i($"jump to main scene{_timer}");
         _isLeaving = true;
         SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE);
         GuideProcess.isBreak = true;

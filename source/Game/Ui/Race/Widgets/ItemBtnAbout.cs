@@ -81,7 +81,11 @@ public sealed class ItemBtnAbout : IFirRacingItem
         UIHelper.addListener(view._itemBtnOfEspecialLock!, () => tell(CommonDao.UNLOCK_TIP_ESPECIAL_ITEM));
     }
 
-    static void tell(short text) => CommonViewManager.Instance.showTip(text);
+    static void tell(short text)
+    {
+        D.i("已经上锁了哦");
+        CommonViewManager.Instance.showTip(text);
+    }
 
     public void update(float dt)
     {
