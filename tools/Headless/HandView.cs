@@ -47,6 +47,9 @@ public sealed class HandView : IFirRacingViewC
     public void destroy() => Destroyed = true;
 
     public void setStageId(byte stageId) { }
+    public void startGame() { }
+    public void onReceiveEvent(object sender, ViewEvent e) { }
+    public void onDestroy() { }
     public void setCarList(List<Node?> headIcons, List<CarInfo> infos) { }
     public void setMapInfor(string mapName, Node? player, List<Node?> others) { }
     public void setTotalCircle(int laps) { }

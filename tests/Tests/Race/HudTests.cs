@@ -139,6 +139,20 @@ public class HudTests : LoadedGame
         Assert.Equal("", Asked());
     }
 
+    [Fact]
+    public void A_race_that_is_told_to_start_goes_on_and_is_seen()
+    {
+        Open(CompetitionType.CLASICAL);
+        hud.setGamePause(true);
+        hud.setShow(false);
+        hud.onReceiveEvent(this, new(ViewConstant.ViewId.RACE, ViewEventConstant.CUTDOWN_NORMAL));
+        Assert.Equal((true, false), (hud._isPause, hud._transform3D.Active));
+        hud.onReceiveEvent(this, new(ViewConstant.ViewId.RACE, ViewEventConstant.START_GAME));
+        Assert.Equal((false, true, true), (hud._isPause, hud._transform.Active, hud._transform3D.Active));
+        hud.onDestroy();
+        Assert.Equal((true, false), (hud._isDestroy, hud._mathInfo!.Active));
+    }
+
     [Theory]
     [InlineData(84, 0.8f)]
     [InlineData(159, 1)]

@@ -56,11 +56,30 @@ public sealed class LadderTests : LoadedGame
     [InlineData(0, 2, 0, 1, false, false, -10)]
     public void A_race_moves_the_score(float score, int rank, float otherScore, int otherRank, bool isFinished, bool isOtherFinished, int change)
     {
+        TwoOdds();
+        Assert.Equal(change, Ladder.getScore(score, rank, otherScore, otherRank, isFinished, isOtherFinished));
+    }
+
+    static void TwoOdds()
+    {
         ThreeTiers();
         Tables._commonDao._commonDic[CommonDao.LADDER_ELO] = "1,0,0.5,0.2";
         Tables._ladderDao._ELODataMap.Clear();
         Tables._ladderDao._ELODataMap.AddRange([new() { min = 0, max = 100, win = 0.5f, lose = 0.5f }, new() { min = 100, max = 200, win = 0.9f, lose = 0.1f }]);
-        Assert.Equal(change, Ladder.getScore(score, rank, otherScore, otherRank, isFinished, isOtherFinished));
+    }
+
+    [Theory]
+    [InlineData(1, false, 20)]
+    [InlineData(2, false, 0)]
+    [InlineData(3, false, -20)]
+    [InlineData(3, true, -10)]
+    public void A_race_is_settled_against_each_of_the_others(int rank, bool isBreak, int change)
+    {
+        TwoOdds();
+        State._ladderEntity._integral = 500;
+        var end = new ItemEndData { _rank = [new() { _time = 70 }, new() { _time = 71 }, new() { _time = 72 }] };
+        Assert.Equal(change, PopItemSettle.getIngeral(end, end._rank[rank - 1], rank, isBreak));
+        Assert.Equal(500 + change, State._ladderEntity._integral);
     }
 
     [Theory]

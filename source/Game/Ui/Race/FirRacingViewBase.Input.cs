@@ -43,6 +43,7 @@ public sealed partial class FirRacingViewBase
     }
 
     public void setGamePause(bool pause) => _isPause = pause;
+    public void startGame() => setGamePause(false);
 
     // ---- Buttons ----------------------------------------------------------------------------------------------------
 
@@ -100,8 +101,10 @@ public sealed partial class FirRacingViewBase
     /// <summary>An item that still spins is not there yet.</summary>
     void use(Button slot, int number)
     {
-        if (slot.Interactable) _useItemId = number;
+        if (slot.Interactable) onClickItem(number);
     }
+
+    public void onClickItem(int slot) => _useItemId = slot;
 
     void onClickAccBtn() => _isAcc = true;
     static void onClickCameView() => NotificationCenter.getInstance().notify(Event.CHANGE_CAMERA, null);
@@ -218,8 +221,8 @@ public sealed partial class FirRacingViewBase
         bool first = Input.WasReleased(Key.Up) || Input.WasReleased(Key.W) || Input.WasPressed(PadButton.South);
         bool second = Input.WasReleased(Key.Down) || Input.WasReleased(Key.S) || Input.WasPressed(PadButton.East);
         if (_isSpeed) _isAcc |= first;
-        else if (first) _useItemId = LeftSlot;
-        else if (second) _useItemId = RightSlot;
+        else if (first) onClickItem(LeftSlot);
+        else if (second) onClickItem(RightSlot);
         if (Input.WasPressed(PadButton.North)) isUseSpecialItem = true;
         if ((Input.WasPressed(Key.R) || Input.WasPressed(PadButton.Back)) && _reSetButton.Node.ActiveInTree) onClickReset();
         if ((Input.WasPressed(Key.C) || Input.WasPressed(PadButton.RightShoulder)) && _cameraViewButton.Node.ActiveInTree) onClickCameView();

@@ -161,6 +161,17 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
         _carDir = _carRight.CompareTo(_carLeft);
     }
 
+    /// <summary>The race goes on, and is seen again.</summary>
+    public void onReceiveEvent(object sender, ViewEvent e)
+    {
+        if (e._eventType != ViewEventConstant.START_GAME) return;
+        startGame();
+        setShow(true);
+    }
+
+    /// <summary>The flat part of the screen and the leaning panel.</summary>
+    public void setShow(bool shown) => _transform.Active = _transform3D.Active = shown;
+
     bool countDown(int id, object? payload)
     {
         if (payload is int number and (1 or 2 or 3)) _startTimer = number;
@@ -181,5 +192,12 @@ public sealed partial class FirRacingViewBase : IFirRacingViewC
         NotificationCenter.getInstance().unregNotify(Event.COUNT_DOWN, countDown);
         NotificationCenter.getInstance().unregNotify(Event.RACE_STATE, raceState);
         _isDestroy = true;
+    }
+
+    /// <summary>The widgets take their nodes along.</summary>
+    public void onDestroy()
+    {
+        _isDestroy = true;
+        foreach (var widget in _viewList) widget.destroyObj();
     }
 }

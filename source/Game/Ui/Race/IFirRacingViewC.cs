@@ -29,6 +29,8 @@ public interface IFirRacingViewC
 
     void setStageId(byte stageId);
     void init(StageConstant.CompetitionType type);
+    void startGame();
+    void onReceiveEvent(object sender, ViewEvent e);
     void setCarList(List<Node?> headIcons, List<CarInfo> infos);
     void setCarBaseList(List<CarBase> cars);
     void setMapInfor(string mapName, Node? player, List<Node?> others);
@@ -60,4 +62,5 @@ public interface IFirRacingViewC
     int _qteTimes { get; set; }
 
     void destroy();
+    void onDestroy();
 }

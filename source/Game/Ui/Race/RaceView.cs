@@ -31,8 +31,11 @@ public sealed class RaceView : FirstBaseView
         NotificationCenter.getInstance().regNotify(Event.COUNT_DOWN, func_notify);
     }
 
-    void showViews() => _viewObj.Active = _viewObj3D.Active = true;
-    void hideViews() => _viewObj.Active = _viewObj3D.Active = false;
+    void showViews() => m_view.setShow(true);
+    void hideViews() => m_view.setShow(false);
+
+    /// <summary>What each item does, in place of the race.</summary>
+    public static void isShowPropertyLoadingView() => ViewManager.Instance.getView(ViewConstant.ViewId.MATCH);
 
     /// <summary>Counts 3, 2, 1, 0. Races that start at once get their map at 0, but for recordings: they have none.</summary>
     bool func_notify(int id, object? payload)

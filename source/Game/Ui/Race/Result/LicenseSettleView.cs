@@ -91,6 +91,9 @@ public sealed class LicenseSettleView : PopUpBaseView
         }
     }
 
+    /// <summary>The new licence and all that comes with it.</summary>
+    public void showVictoryView() => openBlur();
+
     void openBlur()
     {
         show();
@@ -118,9 +121,13 @@ public sealed class LicenseSettleView : PopUpBaseView
     void showFailView()
     {
         show();
-        _failView.Active = _isCanClose = true;
+        _failView.Active = true;
+        canCloseBtn();
         XTool.DelayCall(FailShownFor, failClose);
     }
+
+    /// <summary>From now on the way home is open.</summary>
+    public void canCloseBtn() => _isCanClose = true;
 
     void failClose()
     {

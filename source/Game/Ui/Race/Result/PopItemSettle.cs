@@ -118,6 +118,15 @@ public sealed class PopItemSettle : PopUpBaseView
         if (isPlayer(car)) row._name.Color = row._time.Color = row._rank.Color = Colors.Hex(0);
     }
 
+    /// <summary>Settles a race without the ladder's answer: the player wins or loses points against each of the others.</summary>
+    public static int getIngeral(ItemEndData end, PlayRankInfo player, int rank, bool isBreak)
+    {
+        int change = ladder.protect(end._rank.Select((other, place) => other == player ? 0
+            : ladder.getScore(player._integral, rank, other._integral, place + 1, !isBreak && player._time > 0, isBreak || other._time > 0)).Sum());
+        ladder.updateScore(change);
+        return change;
+    }
+
     // ---- The way along the ladder -------------------------------------------------------------------------------------
 
     static Sprite? cupOf(int score)

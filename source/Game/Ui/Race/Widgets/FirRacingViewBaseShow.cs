@@ -175,5 +175,6 @@ public sealed class FirRacingViewBaseShow : IFirRacingItem
         return null;
     }
 
+    public static HeadData? getHeadData(int id) => DriverFace.Row(id);
     public static Sprite? getSpriteItem(int itemId) => ItemKinds.Find(itemId)?.Icon is { } name ? FirRacingViewBase.sign(name) : null;
 }
