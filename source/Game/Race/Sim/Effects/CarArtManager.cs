@@ -209,21 +209,19 @@ public class CarArtManager : IEvent
 /// <summary>The effects of a car that is driven elsewhere: they follow its art state, not what seems to happen here.</summary>
 public sealed class CarArtManagerNet : CarArtManager
 {
-    const ulong FromWheels = (ulong)(EffectType.TireMask | EffectType.Smoke);
-
     public override bool play(EffectType type) => true;
     public override bool stop(EffectType type) => true;
 
     public bool onStart(int id, object param) => onExit(id == Event.EVENT_DRIFT ? Event.EVENT_CHECK_ROAD : id, param);
 
-    /// <summary>What its wheels leave begins anew on the ground of another layer.</summary>
+    /// <summary>The marks of its tyres begin anew on the ground of another layer.</summary>
     public bool onExit(int id, object param)
     {
+        const ulong marks = (ulong)EffectType.TireMask;
         if (id != Event.EVENT_CHECK_ROAD || param is not int layer) return false;
-        ulong state = getArtState();
-        setArtState(state & ~FromWheels);
+        setArtState(getArtState() & ~marks);
         changeRoadType(layer);
-        setArtState(state | FromWheels);
+        setArtState(getArtState() | marks);
         return false;
     }
 }
