@@ -120,7 +120,7 @@ public sealed class CarItemList : EndlessRow<GarageCarItem>
         if (!_garageView.selectCar(item._data._mountID)) return;
         AudioManager.Instance.play(AudioManager.SOUND_BUTTON);
         frame(item);
-        AnimToEnd(Middle - item.v);
+        move2Item(item);
     }
 
     void frame(GarageCarItem item)
