@@ -14,15 +14,15 @@ public abstract class Fresh : IDisposable
         Log.Strict = true;
     }
 
-    /// <summary>What the log says meanwhile.</summary>
+    /// <summary>What the log says meanwhile, also from other threads.</summary>
     protected static List<string> Logged(Action action)
     {
         var lines = new List<string>();
-        void Note(Log.Level level, string text, string trace) => lines.Add(text);
+        void Note(Log.Level level, string text, string trace) { lock (lines) lines.Add(text); }
         Log.Written += Note;
         try { action(); }
         finally { Log.Written -= Note; }
-        return lines;
+        lock (lines) return [.. lines];
     }
 
     public virtual void Dispose()

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text;
 
@@ -87,19 +88,17 @@ public sealed class SavedStateTests : Fresh
         XTool.Instance.CopyStreamingAssetsToPersistentAssets(folder, name);
         Patience.Until(() => File.Exists(copy) && new FileInfo(copy).Length == Assets.Read(folder + name)!.Length);
 
-        var lines = new List<string>();
-        void Note(Log.Level level, string text, string trace) => lines.Add(text);
+        var lines = new ConcurrentQueue<string>();
+        void Note(Log.Level level, string text, string trace) => lines.Enqueue(text);
         Log.Written += Note;
         XTool.Instance.CopyStreamingAssetsToPersistentAssets(folder, "missing");
-        Patience.Until(() => lines.Count == 1);
+        Patience.Until(() => lines.Any(line => line.StartsWith(copying + "WWW Error", StringComparison.Ordinal)));
         // A folder in the way stops the write as a full disk would.
         File.Delete(copy);
         Directory.CreateDirectory(copy);
         XTool.Instance.CopyStreamingAssetsToPersistentAssets(folder, name);
-        Patience.Until(() => lines.Count == 3);
+        Patience.Until(() => lines.Contains(copying + "IO Error"));
         Log.Written -= Note;
-        Assert.StartsWith(copying + "WWW Error", lines[0]);
-        Assert.Equal(copying + "IO Error", lines[2]);
     }
 
     [Theory]

@@ -5,11 +5,6 @@ public class TestTableTests : LoadedGame
     [Fact]
     public void The_test_table_is_written_to_the_log()
     {
-        var lines = new List<string>();
-        void Note(Log.Level level, string text, string trace) => lines.Add(text);
-        Log.Written += Note;
-        Tables._stageDao.loadTestDataQV();
-        Log.Written -= Note;
-        Assert.Equal(["1 试车场: CLASICAL, 300, 1.5, 10", "2 大弯道: TIME, 450, 62.25, -1"], lines);
+        Assert.Equal(["1 试车场: CLASICAL, 300, 1.5, 10", "2 大弯道: TIME, 450, 62.25, -1"], Logged(Tables._stageDao.loadTestDataQV));
     }
 }

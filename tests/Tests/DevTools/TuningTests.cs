@@ -83,10 +83,7 @@ public class TuningTests : Fresh
     [Fact]
     public void A_measured_car_takes_its_time_and_a_second_click_changes_nothing()
     {
-        var lines = new List<string>();
-        void Note(Log.Level level, string text, string trace) => lines.Add(text);
-        Log.Written += Note;
-        try
+        var lines = Logged(() =>
         {
             var test = new Node("Tool").Add<CarTest>();
             test.onClick();
@@ -97,8 +94,7 @@ public class TuningTests : Fresh
             Loop.Run(10);
             Assert.False(test._start);
             Assert.Equal(553f / 60, test._time, 0.01f);
-            Assert.Single(lines, static line => line.StartsWith("达到36所用的时间:9.2"));
-        }
-        finally { Log.Written -= Note; }
+        });
+        Assert.Single(lines, static line => line.StartsWith("达到36所用的时间:9.2"));
     }
 }

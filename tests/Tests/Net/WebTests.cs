@@ -183,17 +183,13 @@ public sealed class WebTests : OnlineGame
     public void Whoever_the_platform_vouches_for_goes_on_to_the_game_server()
     {
         Answer("/forms", """{"ret":0,"user":{"uid":42,"nickname":"小明","imageurl":null},"session_key":"k"}""");
-        var lines = new List<string>();
-        void Note(Log.Level level, string text, string trace) { lock (lines) lines.Add(text); }
-        Log.Written += Note;
-        Controllers.enterByWeChat("somebody", "secret");
-        Until(() => State._userEntity.uid == 42);
-        Log.Written -= Note;
-        lock (lines)
+        var lines = Logged(() =>
         {
-            Assert.Contains("Tcp服务器链接成功", lines);
-            Assert.DoesNotContain(lines, line => line.Contains("somebody") || line.Contains("secret"));
-        }
+            Controllers.enterByWeChat("somebody", "secret");
+            Until(() => State._userEntity.uid == 42);
+        });
+        Assert.Contains("Tcp服务器链接成功", lines);
+        Assert.DoesNotContain(lines, line => line.Contains("somebody") || line.Contains("secret"));
     }
 
     [Fact]
