@@ -72,6 +72,12 @@ public sealed class WebTests : OnlineGame
         ask(ProtocolId.AWARD_CHECK);
         hear(3);
         Assert.True(heard[2] - heard[1] > 5);
+
+        server.Answers["/ladderTopList"] = null;
+        ask(ProtocolId.LADDER_TOP);
+        ask(ProtocolId.RANK_SETTLE);
+        Assert.Contains("请求超时", Logged(() => hear(4)));
+        Assert.Empty(CommonViewManager.Instance._tipViewList);
         Assert.False(CommonViewManager.Instance.IsWaiting);
     }
 

@@ -20,7 +20,7 @@ public sealed class HttpHeartQueue(Func<HttpResponse, bool> answered) : HttpRequ
 
     protected override void giveUp(HttpRequest request, string problem)
     {
-        Log.Info(problem);
+        if (problem == Late) Log.Info("请求超时");
         if (request._isBlockStartOpera) CommonViewManager.Instance.showWaitView(false);
     }
 }

@@ -5,6 +5,7 @@ public class HttpRequestQueue(Func<HttpResponse, bool> answered)
 {
     const int TIME_OUT_SECOND = 10;
     const string Trouble = "网络异常，请检查网络状态!";
+    protected const string Late = "抱歉，您的请求超时了，请检查网络状态!";
 
     readonly Queue<HttpRequest> _requestList = [];
     HttpRequest? _curRequest;
@@ -55,7 +56,7 @@ public class HttpRequestQueue(Func<HttpResponse, bool> answered)
         else if (now - _startTime > TIME_OUT_SECOND)
         {
             transfer.Abort();
-            finish(request, "抱歉，您的请求超时了，请检查网络状态!");
+            finish(request, Late);
         }
     }
 
