@@ -162,11 +162,11 @@ public sealed class WebTests : OnlineGame
     [Fact]
     public void A_tourist_logs_in_with_the_machine_or_a_name()
     {
-        Answer("/forms", """{"ret":0,"user":{"uid":42,"nickname":"小明","imageurl":null,"coin":7},"session_key":"k"}""");
+        Answer("/forms", """{"ret":0,"user":{"uid":42,"nickname":"小明","imageurl":null,"coin":7},"passport":{"uid":42,"phone":null},"session_key":"k"}""");
         LoginRoot? reply = null;
         Controllers._loginProtocolController.loginTourist("me", (root, _) => reply = root);
         Until(() => reply != null);
-        Assert.Equal((0, 42L, "小明", "", "k"), (reply!.ret, reply.user.uid, reply.user.nickname, reply.user.imageurl, reply.session_key));
+        Assert.Equal((0, 42L, "小明", "", "k", 42), (reply!.ret, reply.user.uid, reply.user.nickname, reply.user.imageurl, reply.session_key, reply.passport!.uid));
         Assert.Matches("""^win_param={"method":"GameMember.otherLogin","deviceid":"me","key":"[0-9A-F]{32}","param":{"rtype":9,"openid":"me","pwd":"123456"}}$""",
             WebUtility.UrlDecode(Encoding.UTF8.GetString(server.Calls.Single(call => call.Path == "/forms").Body)));
     }
@@ -188,7 +188,7 @@ public sealed class WebTests : OnlineGame
     [Fact]
     public void Whoever_the_platform_vouches_for_goes_on_to_the_game_server()
     {
-        Answer("/forms", """{"ret":0,"user":{"uid":42,"nickname":"小明","imageurl":null},"session_key":"k"}""");
+        Answer("/forms", """{"ret":0,"user":{"uid":42,"nickname":"小明","imageurl":null},"passport":[],"session_key":"k"}""");
         var lines = Logged(() =>
         {
             Controllers.enterByWeChat("somebody", "secret");

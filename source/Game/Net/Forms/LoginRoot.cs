@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 
 namespace Overdrift.Game;
@@ -8,8 +10,11 @@ public sealed class LoginRoot
     /// <summary>0 for success.</summary>
     [JsonRequired] public int ret { get; set; }
     [JsonRequired] public User user { get; set; } = new();
-    public Passport? passport { get; set; }
     public string session_key { get; set; } = "";
+
+    /// <summary>Read only when somebody asks: no login fails for what it says.</summary>
+    [JsonIgnore] public Passport? passport => account.Deserialize<Passport>(Http.replies);
+    [JsonInclude, JsonPropertyName("passport")] JsonNode? account { get; set; }
 }
 
 /// <summary>The player's account on the web, as far as the game asks for it.</summary>

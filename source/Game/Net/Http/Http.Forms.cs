@@ -10,7 +10,7 @@ public sealed partial class Http
     public delegate void downCall<T>(T? reply, RequestState state);
     public delegate void downCallBundle<T>(T? reply, Bundle? bundle, RequestState state);
 
-    static readonly JsonSerializerOptions replies = new() { RespectNullableAnnotations = true, Converters = { new TextReader() } };
+    internal static readonly JsonSerializerOptions replies = new() { RespectNullableAnnotations = true, Converters = { new TextReader() } };
 
     /// <summary>A login's sign covers the screen from the start, and with it the way to play offline.</summary>
     static readonly TimeSpan loginPatience = TimeSpan.FromSeconds(10);
