@@ -16,8 +16,6 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
 
     /// <summary>"balance": what lies on the road; "body" below it swings on the suspension and feels collisions.</summary>
     protected Node? _static, _body;
-    /// <summary>The box that others bump into, in the car's own space.</summary>
-    SolidBox _bounds;
     readonly Dictionary<int, Node> _effectTransDic = [];
 
     public int _lastTurn;
@@ -74,7 +72,6 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
         _static = target.Need(CarHelper.NAME_STATIC_PART);
         _body = _static?.Need(CarHelper.NAME_BODY_BODY);
         _body?.Add<CarCollisionNotice>();
-        _bounds = _body?.Get<BoxCollider>()?.Box ?? default;
         if (_static?.Find(CarHelper.EFFECT_COLLECTITEM) is { } anchor) _effectTransDic[CarHelper.ID_EFFECT_COLLECTITEM] = anchor;
         return true;
     }
@@ -196,7 +193,8 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
     public virtual AlphaSystem? getAlphaSystem() => _alphaSys;
     public virtual Node? getStaticPart() => _static ?? _target;
     public virtual Node? getBody() => _body;
-    public virtual SolidBox getBounds() => _bounds;
+    /// <summary>The box that others bump into, in the car's own space.</summary>
+    public virtual SolidBox getBounds() => _body?.Get<BoxCollider>()?.Box ?? default;
     public float getTime() => _eclipseTime;
     public virtual Node? getEffectTrans(int id) => _effectTransDic.GetValueOrDefault(id) is { Alive: true } anchor ? anchor : null;
     public virtual bool isPlayer() => _race.getPlayerCar() == this;
