@@ -54,7 +54,12 @@ public sealed class LifeCycleManager : Singleton<LifeCycleManager>
 
     static void save()
     {
-        if (Instance._isEnterMain) BusinessManager.Instance._roleBiz.saveRole4OlTime();
+        if (Instance._isEnterMain)
+        {
+            // What was reached since the lobby would be forgotten.
+            BusinessManager.Instance._achievementBiz.checkAll();
+            BusinessManager.Instance._roleBiz.saveRole4OlTime();
+        }
         Preferences.Flush();
     }
 
