@@ -30,7 +30,8 @@ public class HttpRequestQueue(Func<HttpResponse, bool> answered)
     {
         if (!Http.isReachable(request._serverUrl))
         {
-            Http.showNoNetwork();
+            if (request._isBlockStartOpera) Http.showNoNetwork();
+            else CommonViewManager.Instance.showTip(CommonDao.NOT_NETWORK);
             return;
         }
         byte[]? body = request.getSendBytes();
