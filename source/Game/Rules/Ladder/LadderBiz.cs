@@ -110,7 +110,7 @@ public sealed partial class LadderBiz
         return true;
     }
 
-    static void countWin()
+    public static void countWin()
     {
         var statistics = EntityManager.Instance._statisticsEntity;
         if (++statistics._threeCount == ThreeWins) statistics._itemThreeWin++;

@@ -48,6 +48,8 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
             rankIndex = place + 1,
         })];
         DaoManager.Instance._ladderDao.saveData();
+        // Alone, the game's own list of races counts it.
+        if (!DebugConfig.s_isConsoleGame && end is { _isBreak: false, _rank: [var first, ..] } && first._id == $"{EntityManager.Instance._userEntity.uid}") LadderBiz.countWin();
         exchange(settleRequest(), () => LadderAlone.Settle(end));
     }
 

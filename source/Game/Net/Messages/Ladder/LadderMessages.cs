@@ -49,7 +49,7 @@ public sealed class RankingSettleResponse() : ResponseMessage<LadderSettleRespMs
     }
 
     /// <summary>No race costs anything.</summary>
-    static void pay(PropType type, int count) => EntityManager.Instance._userEntity._propMap.Change(type, Math.Max(count, 0));
+    static void pay(PropType type, int count) => BusinessManager.Instance._userBiz.addProp(new Dictionary<PropType, int> { [type] = Math.Max(count, 0) });
 }
 
 public sealed class SeasonInfoResponse() : ResponseMessage<SeasonInfoRespMsg>(MsgCode.S2C_SEASON_INFO_REP)
