@@ -84,6 +84,7 @@ public sealed class AuthView : PopUpBaseView
         if (state != Http.RequestState.Finish || reply is not { ret: 0 })
         {
             Log.Info("登录异常！");
+            CommonViewManager.Instance.showTip(state == Http.RequestState.Finish ? "登录被拒绝：名字已有主人，或口令不对" : "服务器没有回应，请稍后再试");
             return;
         }
         BusinessManager.Instance._userBiz.updateUser(reply);
