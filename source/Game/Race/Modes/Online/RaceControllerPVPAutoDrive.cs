@@ -105,7 +105,7 @@ public sealed partial class RaceControllerPVPAutoDrive : RaceControllerPVP
     void updateDistance()
     {
         if (_player == null || _view == null) return;
-        int wanted = _player.getRank() == 0 ? 1 : _player.getRank() - 1;
+        int wanted = _player.getRank() == 0 ? 1 : 0;
         foreach (var (uid, row) in _rankInfoDict)
         {
             if (row.rank != wanted || !_netOppDict.TryGetValue(uid, out var car)) continue;
