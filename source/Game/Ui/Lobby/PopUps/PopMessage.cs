@@ -45,12 +45,15 @@ public sealed class PopMessage : PopUpBaseView
         foreach (var (type, count) in _awardInfo._awardMap.Take(Slots))
         {
             if (type < 0) showPrize(type);
-            else showAward(slot, iconOf(type), $"{count}");
+            else showAward(freeFrom(slot), iconOf(type), $"{count}");
             slot++;
             _info.text = string.Format(Scores, Text.Plain(EntityManager.Instance._userEntity._name), _awardInfo.start, _awardInfo.end);
             _infoDown.text = _awardInfo.des;
         }
     }
+
+    /// <summary>Its own place, or the first free one where a prize lies already.</summary>
+    int freeFrom(int slot) => _iconMap[slot].Node.Parent!.Active ? _iconMap.FindIndex(static icon => !icon.Node.Parent!.Active) : slot;
 
     void showPrize(PropType type)
     {
