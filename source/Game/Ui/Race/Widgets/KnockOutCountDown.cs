@@ -58,7 +58,7 @@ public sealed class KnockOutCountDown : CountDownDigits
 
     void sayWho(CarInfo driver)
     {
-        if (gone == null) return;
+        if (!gone.IsAlive()) return;
         gone.Need("Name")!.Get<Text>()!.text = Text.Plain(driver._nickName);
         gone.Need("Face/Mask/Head")!.Get<Image>()!.Sprite = DriverFace.Of(driver);
         gone.Active = true;
