@@ -38,7 +38,7 @@ public sealed class QTEView
     {
         if (hud._qteTimes >= Attempts) return;
         if (_isMove) hud.setCounting();
-        if (_isMove && (Input.WasPressed(Key.Space) || Input.WasPressed(PadButton.South))) btnOnClick();
+        if (_isMove && (Input.WasPressed(Key.Space) || Input.WasPressed(PadButton.South))) _QTEObj.Need("starBtn")!.Get<Button>()!.Click();
         else if (_isMove)
         {
             moveTo(GhostData4Des._speed * ++_moveTimes + StartsAt);
