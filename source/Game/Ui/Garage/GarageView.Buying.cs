@@ -74,10 +74,8 @@ public sealed partial class GarageView
 
     public void useCarCallBack()
     {
-        setUseButton(isInUse: true);
+        setUseState();
         AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
-        garage._lastUseCar = _currentCar.cloneSelf();
-        refreshCarInUse();
     }
 
     public void setUseState() => setUseButton(isLastCar());

@@ -26,7 +26,16 @@ public sealed class CarBuyResponse() : PurchaseResponse<CarBuyRespMsg>(MsgCode.S
 
 public sealed class CarChooseResponse() : VerdictResponse<CarChooseRespMsg>(MsgCode.S2C_CAR_CARCHOOSE_REP, "选车失败")
 {
-    protected override void accepted() => EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.CAR_CARCHOOSE_RESPONSE);
+    /// <summary>The car that was asked for, also when another is looked at or the garage was left meanwhile.</summary>
+    protected override void accepted()
+    {
+        var garage = EntityManager.Instance._mountEntity;
+        if (!garage._carOwnDic.TryGetValue((short)_msg.carId, out var parts)) return;
+        garage._lastUseCar = BusinessManager.Instance._mountBiz.getCarInfo((short)_msg.carId, parts).cloneSelf();
+        GarageView.refreshCarInUse();
+        EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.CAR_CARCHOOSE_RESPONSE);
+        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAINVIEW_REFRESH_CAR);
+    }
 }
 
 public sealed class ModBuyResponse() : PurchaseResponse<ModBuyRespMsg>(MsgCode.S2C_CAR_BUYMOD_REP, "未购买成功")
