@@ -22,8 +22,9 @@ public sealed partial class StageBiz
 
     public int getAddGold(byte stageId, int rank, CompetitionType type)
     {
-        int gold = getResultAwardGold(stageId, rank, type);
-        return (int)MathF.Round(gold * BusinessManager.Instance._userBiz.getGlodAddRatio() - gold);
+        var cards = EntityManager.Instance._payEntity;
+        int card = cards._monthCardEntity._isBuy ? getMonthCardAddGold(stageId, rank, type) : cards._weekCardEntity._isBuy ? getWeekCardAddGold(stageId, rank, type) : 0;
+        return getRoleAddGold(stageId, rank, type) + card;
     }
 
     /// <summary>The card's part; whether there is one is the caller's question.</summary>
