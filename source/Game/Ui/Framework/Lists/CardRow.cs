@@ -61,7 +61,7 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
         return forward ? slot - beyond : -beyond;
     }
 
-    protected void AnimToEnd(float by) => (goal, way, gone, IsGliding) = (by, MathF.Sign(by), 0, by != 0);
+    protected void AnimToEnd(float by) => (goal, way, gone, IsGliding) = (by, MathF.Sign(by), 0, MathF.Abs(by) > Exact);
 
     /// <summary>So many cards come in from the left.</summary>
     public void leftMove(int n) => toCell(n * slot);
