@@ -8,7 +8,6 @@ public sealed class LicenseSettleView : PopUpBaseView
 {
     const int ShowcaseKind = 2, LevelWithExtras = 4;
     const float FailShownFor = 3;
-    const short CarWithExtras = 7;
 
     Node _victoryView = null!, _failView = null!, _UnFailView = null!, _carMount = null!;
     Text _roleUpTip = null!, _priceText = null!;
@@ -161,7 +160,8 @@ public sealed class LicenseSettleView : PopUpBaseView
     {
         _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = false;
         showOwned(true);
-        var given = carId == CarWithExtras ? props(ProductId.CAR_BJD) : new() { [rules._payBiz.getPropTypeByCarId(carId)] = 1 };
+        var given = rules._mountBiz.extrasOf(carId);
+        given[rules._payBiz.getPropTypeByCarId(carId)] = 1;
         ViewManager.Instance.getView(ViewConstant.ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, given), (EventDataKey.IS_MOD, false));
         _carMount.Active = !ViewManager.Instance.hasView(ViewConstant.ViewId.GAIN_PROP_AWARD);
     }
