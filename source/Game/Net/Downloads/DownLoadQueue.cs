@@ -7,7 +7,7 @@ public sealed class DownLoadQueue
     const double Patience = 30;
 
     readonly Queue<DownLoadRequest> _requestList = [];
-    DownLoadRequest? _curRequest;
+    DownLoadRequest? _curRequest, last;
     WebRequest? www;
     double started;
 
@@ -16,7 +16,7 @@ public sealed class DownLoadQueue
     public void update()
     {
         if (_curRequest != null) follow(_curRequest);
-        else if (_requestList.TryDequeue(out var next)) start(next);
+        else if (last is not { IsBusy: true } && _requestList.TryDequeue(out var next)) start(last = next);
     }
 
     void start(DownLoadRequest request)

@@ -11,6 +11,9 @@ public abstract class DownLoadRequest(string url)
     /// <summary>It has come through.</summary>
     public abstract void update(WebRequest www);
 
+    /// <summary>What came is still being unpacked: the next transfer waits, or it could overtake this one.</summary>
+    public virtual bool IsBusy => false;
+
     /// <summary>It has not.</summary>
     public virtual void fail() { }
 }

@@ -5,17 +5,25 @@ public sealed class GetVoiceRequest(string url) : DownLoadRequest(url)
 {
     const int MostBytes = 8 << 20;
 
+    public override bool IsBusy => unpacks;
+    bool unpacks;
+
     public override WebRequest getWWW() => WebRequest.Get(url, MostBytes);
 
     public override void update(WebRequest www)
     {
         var voice = VoiceText.Parse(www.Text);
+        unpacks = true;
         Loom.RunAsync(() =>
         {
             SoundClip? clip = null;
             try { clip = SoundClip.FromSamples("newClip", voice.Unpack(), voice.Channels, VoiceText.Rate); }
             catch (Exception e) { Log.Warning($"a voice clip cannot be played: {e.Message}"); }
-            Loom.QueueOnMainThread(() => heard(clip));
+            Loom.QueueOnMainThread(() =>
+            {
+                unpacks = false;
+                heard(clip);
+            });
         });
     }
 

@@ -14,6 +14,8 @@ public sealed partial class ChatAbout
     double _startTime;
     bool _isRecord;
     Routine? playing;
+    /// <summary>Who is heard.</summary>
+    public uint? Speaking { get; private set; }
 
     // ---- Speaking -----------------------------------------------------------------------------------------------------
 
@@ -70,8 +72,7 @@ public sealed partial class ChatAbout
     public void getTread(string url, uint uid)
     {
         if (isOwn(uid) || _chatVoiceUidQue.Count + _voiceQue.Count >= MostVoices) return;
-        _chatVoiceUidQue.Enqueue(uid);
-        ProtocolControllerManager.Instance._roomProtocolController.getVoice(url);
+        if (ProtocolControllerManager.Instance._roomProtocolController.getVoice(url)) _chatVoiceUidQue.Enqueue(uid);
     }
 
     /// <summary>In the order of the fetches. One that brought nothing takes its speaker along.</summary>
@@ -91,10 +92,12 @@ public sealed partial class ChatAbout
         while (_voiceQue.TryDequeue(out var clip))
         {
             uint speaker = speakers.Dequeue();
+            Speaking = speaker;
             _roomView.openVoiceIcon(speaker);
             AudioManager.Instance.playOneShot(clip);
             Log.Info("播放了语音!");
             yield return Wait.Seconds(clip.Seconds);
+            Speaking = null;
             _roomView.closeVoiceIcon(speaker);
         }
     }

@@ -105,6 +105,7 @@ public sealed partial class RoomView : FirstBaseView
         bool isOwn = player.uid == user.uid;
         if (isOwn) (_mySeatID, find<Text>("Top/Gold/num").text) = ((int)player.chairid, $"{player.roomCard}");
         seat.show(player.name is "" or null ? "你还没有名字" : player.name, isOwn ? own : Vector4.One, player.is_ready, isOwn);
+        seat.Voice.Active = player.uid == _chatAbout.Speaking;
         PlayerHead.Show(seat.Photo, player.head_icon_url);
     }
 
