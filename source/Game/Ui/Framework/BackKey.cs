@@ -12,8 +12,15 @@ public static class BackKey
     /// <summary>What was won is taken in the same way.</summary>
     const string Take = "SureBtn";
 
+    /// <summary>In the last frame.</summary>
+    static bool writes;
+
     public static void update()
     {
+        // Whoever is writing only stops writing.
+        bool wrote = writes;
+        writes = Touches.Selected?.Get<InputField>() is { text: not "" };
+        if (wrote && Input.WasPressed(Key.Escape)) return;
         if (!Input.WasPressed(Key.Escape) && !Input.WasPressed(PadButton.East)) return;
         // Escape has left a field already.
         if (Input.WasPressed(PadButton.East)) Touches.Select(null);
