@@ -16,6 +16,8 @@ public sealed partial class ChatAbout
     UiRect text = null!, area = null!;
     readonly Queue<string> lines = [];
     bool isLonger;
+    /// <summary>Of the chat, as its template has it.</summary>
+    float shortest;
 
     static RoomMessageHandler server => NetworkManager.Instance._tcp!._roomHandler;
 
@@ -39,6 +41,7 @@ public sealed partial class ChatAbout
         UIHelper.addListener(button(Panel + "Word/SendBtn/Btn"), onWordSendBtn);
         _toShow = need("ChatContentsImgAndText/Text").Get<Text>()!;
         (text, area) = (UiRect.Of(_toShow.Node), UiRect.Of(need("ChatContentsImgAndText")));
+        shortest = text.Height;
         _wordChat = need(Panel + "Word/WordChat").Get<InputField>()!;
         _wordChat.Submitted += _ => onWordSendBtn();
         UIHelper.bindEvent(_wordChat.Node, (int)TouchKind.Click, _ => hidePanels());
@@ -81,6 +84,8 @@ public sealed partial class ChatAbout
         if (_wordChat.text == "") return;
         server.chat(_wordChat.text, ChatType.Character);
         _wordChat.text = "";
+        // The next line follows: with Enter it would else press "ready".
+        Touches.Select(_wordChat.Node);
     }
 
     public void sendQuickLan(string phrase)
@@ -116,7 +121,7 @@ public sealed partial class ChatAbout
     {
         if (!isLonger) return;
         isLonger = false;
-        text.Height = MathF.Max(text.Height, _toShow.MeasuredHeight);
+        text.Height = MathF.Max(shortest, _toShow.MeasuredHeight);
         if (text.Height >= area.Height) text.Offset = text.Offset with { Y = text.Height * 0.5f - BelowText };
     }
 
