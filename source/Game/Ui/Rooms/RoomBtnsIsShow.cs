@@ -36,7 +36,10 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
     public override void onUpdate()
     {
         base.onUpdate();
-        if (_viewObj.IsAlive()) checkNumOfWrited();
+        if (!_viewObj.IsAlive()) return;
+        checkNumOfWrited();
+        // Its answer may have been lost with the line.
+        if (!CommonViewManager.Instance.IsWaiting) setWaiting(false);
     }
 
     /// <summary>Each number is asked for once.</summary>
@@ -91,6 +94,7 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
         if (text == 0) return;
         CommonViewManager.Instance.showTip(text);
         _inputFieldOfNum.text = "";
+        Touches.Select(_inputFieldOfNum.Node);
     }
 
     void craetedRoom(int number)
