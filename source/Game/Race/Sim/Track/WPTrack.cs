@@ -63,6 +63,7 @@ public sealed class WPTrack
             _forward = getForward(pos);
         }
 
+        if (MathF.Abs(getOffset(pos)) > _cur_wp._right.Length()) changeBranch(pos);
         calcNextWayOffset();
         _offset = getOffset(pos);
         _last_forward = Vector3.Normalize(Maths.Lerp(_last_forward, _cur_wp._forward, DirectionBlend));
@@ -79,6 +80,21 @@ public sealed class WPTrack
     void moveNext(Vector3 pos)
     {
         _cur_wp = Next(pos);
+        _listener?.onCross(_cur_wp);
+    }
+
+    /// <summary>Right behind a fork one may still turn into the other road.</summary>
+    void changeBranch(Vector3 pos)
+    {
+        if (_ways[_cur_wp._wayID][0]._preWay is not [var lead, ..]) return;
+        var nearest = _cur_wp;
+        foreach (int id in _ways[lead][^1]._nextWay ?? [])
+            if (id != _cur_wp._wayID)
+                foreach (var wp in _ways[id])
+                    if (Vector3.DistanceSquared(wp._position, pos) < Vector3.DistanceSquared(nearest._position, pos)) nearest = wp;
+        if (nearest == _cur_wp) return;
+        _cur_wp = nearest;
+        _forward = getForward(pos);
         _listener?.onCross(_cur_wp);
     }
 
