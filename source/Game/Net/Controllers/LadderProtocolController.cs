@@ -169,7 +169,7 @@ public sealed class LadderProtocolController : BaseProtocolController
             case ProtocolId.AWARD_CHECK:
                 rules.updateMail(response.deserialize<RewardRes>());
                 bool isShown = ViewManager.Instance._popUpViewManager.getViewById(ViewId.MAIN_MASSAGE) != null;
-                if (state._reward!._awardInfo.Count > 0 && !isShown && BusinessManager.Instance._ladderBiz.isFinishAllGuide())
+                if (state._reward!._awardInfo.Count > 0 && !isShown && !LifeCycleManager.Instance._isRacing && BusinessManager.Instance._ladderBiz.isFinishAllGuide())
                     ViewManager.Instance.getView(ViewId.MAIN_MASSAGE);
                 break;
             case ProtocolId.AWARD_CONFIRM:

@@ -5,8 +5,12 @@ public static class GiftCars
 {
     static CommonDao texts => DaoManager.Instance._commonDao;
 
+    /// <summary>Came in the middle of a race: the lobby shows it.</summary>
+    static short? unseen;
+
     public static void Send()
     {
+        if (unseen is { } car) Show(car);
         if (!EntityManager.Instance._logEntity._try.ContainsKey(LogEntity.FinishedItemRaces)) return;
         sendCar0();
         sendCar1();
@@ -25,7 +29,14 @@ public static class GiftCars
     public static void Give(short car)
     {
         if (!DaoManager.Instance._mountDao._playerls.ContainsKey(car) || BusinessManager.Instance._mountBiz.isOwnOneCar(car)) return;
-        PayBiz.showAward(new() { [BusinessManager.Instance._payBiz.getPropTypeByCarId(car)] = 1 });
         BusinessManager.Instance._mountBiz.gainCar(car);
+        if (LifeCycleManager.Instance._isRacing) unseen = car;
+        else Show(car);
+    }
+
+    static void Show(short car)
+    {
+        unseen = null;
+        PayBiz.showAward(new() { [BusinessManager.Instance._payBiz.getPropTypeByCarId(car)] = 1 });
     }
 }

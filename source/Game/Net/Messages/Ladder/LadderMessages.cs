@@ -67,7 +67,8 @@ public sealed class StartGameResponse() : ResponseMessage<MatchOpponentRespMsg>(
 {
     public override bool update()
     {
-        if (BusinessManager.Instance._ladderProtocalBiz.createRaceData(_msg.carList, _msg.mapId) is { } race) Start(race, _msg.time);
+        // Whoever waits no longer may drive another race by now.
+        if (!LifeCycleManager.Instance._isRacing && BusinessManager.Instance._ladderProtocalBiz.createRaceData(_msg.carList, _msg.mapId) is { } race) Start(race, _msg.time);
         return false;
     }
 

@@ -43,7 +43,7 @@ public sealed class GainPropView : PopUpBaseView
         if (hasScroll) find<Text>("Bg/SureBtn/Button/Text").text = Collect;
         var garage = ViewManager.Instance._firstViewManager._curView as GarageView;
         if (hasCar) garage?.carGiven();
-        listen("Bg/SureBtn/Button", hasScroll ? lotteryCar : hasCar && garage == null ? gotoGarage : closeView);
+        listen("Bg/SureBtn/Button", hasScroll ? lotteryCar : hasCar && ViewManager.Instance._firstViewManager._curView is not (GarageView or RoomView) ? gotoGarage : closeView);
     }
 
     void addItems(PropAwardItem.AwardType type)
