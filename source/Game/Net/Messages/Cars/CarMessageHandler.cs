@@ -23,7 +23,11 @@ public sealed class CarMessageHandler : AbstractMessageHandler
     };
 
     public void sendCarBuyReq(BuyType buyType, short carId)
-        => buy(new CarBuyRequest { _msg = { buyType = (int)buyType, carId = carId } }, new CarBuyResponse { _msg = { carId = carId } });
+    {
+        // A gift has brought it meanwhile.
+        if (BusinessManager.Instance._mountBiz.isOwnOneCar(carId)) EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.CAR_CARBUY_RESPONSE);
+        else buy(new CarBuyRequest { _msg = { buyType = (int)buyType, carId = carId } }, new CarBuyResponse { _msg = { carId = carId } });
+    }
 
     public void sendCarChooseReq(short carId)
         => exchange(new CarChooseRequest { _msg = { carId = carId } }, () => new CarChooseResponse { _msg = { isSuccess = true, carId = carId } });
