@@ -30,8 +30,13 @@ public static class GiftCars
     {
         if (!DaoManager.Instance._mountDao._playerls.ContainsKey(car) || BusinessManager.Instance._mountBiz.isOwnOneCar(car)) return;
         BusinessManager.Instance._mountBiz.gainCar(car);
-        if (LifeCycleManager.Instance._isRacing) unseen = car;
-        else Show(car);
+        if (!LifeCycleManager.Instance._isRacing)
+        {
+            Show(car);
+            return;
+        }
+        unseen = car;
+        FreshStart.Before(static () => unseen = null);
     }
 
     static void Show(short car)
