@@ -37,6 +37,8 @@ public sealed class Voice : Component
     /// <summary>While it is heard, voices that step back are softer: a fanfare over music.</summary>
     public bool MakesRoom { get; set; }
     public bool StepsBack { get; set; }
+    /// <summary>Begins where this one has played to its end; not where it was stopped.</summary>
+    public Voice? Next { get; set; }
 
     public bool IsPlaying => main is { Done: false, Paused: false };
 
@@ -79,6 +81,11 @@ public sealed class Voice : Component
     {
         if (sounding.Count == 0) return;
         sounding.RemoveAll(static s => s.Done);
+        if (main is { Done: true })
+        {
+            main = null;
+            Next?.Play();
+        }
         if (InSpace) Recede();
         Tune();
     }

@@ -96,6 +96,21 @@ public class SoundTests : Fresh
     }
 
     [Fact]
+    public void What_plays_to_its_end_leads_on_and_what_is_stopped_does_not()
+    {
+        var node = new Node("Voice");
+        var next = node.Add(new Voice { Clip = Clip(new float[Rate]) });
+        var first = node.Add(new Voice { Clip = Clip(0.5f, 0.5f), Next = next });
+        foreach (bool stopped in new[] { true, false })
+        {
+            first.Play();
+            if (stopped) first.Stop();
+            Loop.Run(3);
+            Assert.Equal(!stopped, next.IsPlaying);
+        }
+    }
+
+    [Fact]
     public void A_tunnel_throws_noise_back_and_falls_silent_behind_it()
     {
         float Rest(float echoes)

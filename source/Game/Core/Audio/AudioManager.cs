@@ -68,12 +68,13 @@ public sealed class AudioManager : GameObj
         }
     }
 
-    /// <summary>An id can be added once.</summary>
+    /// <summary>An id can be added once. Whoever reads a result for longer than its piece lasts already hears the lobby, which then goes on with it.</summary>
     public void add(short id, SoundClip? clip, bool loop, float volume)
         => _soundMap.Add(id, _target!.Add(new Voice
         {
             Clip = clip, Loop = loop, Volume = volume, FadeTime = isMusic(id) ? MusicFade : Fade,
             StepsBack = isMusic(id), MakesRoom = id is SOUND_WIN_SETTLE or SOUND_FAIL_SETTLE or SOUND_PROSIT_GET,
+            ComesBack = id == SOUND_GAME_OUT_BG, Next = id is SOUND_WIN_SETTLE or SOUND_FAIL_SETTLE ? _soundMap.GetValueOrDefault(SOUND_GAME_OUT_BG) : null,
         }));
 
     /// <summary>Not for music.</summary>

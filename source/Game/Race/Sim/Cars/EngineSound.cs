@@ -112,7 +112,7 @@ public sealed class EngineSound(CarBase car) : Component
 
     void Play(SoundClip? clip)
     {
-        if (clip != null && AudioManager.IsSoundOpen) spits?.PlayOnce(clip);
+        if (clip != null && awake > 0 && AudioManager.IsSoundOpen) spits?.PlayOnce(clip);
     }
 
     /// <summary>Each gear pulls the needle up once more from where the last one dropped it.</summary>
