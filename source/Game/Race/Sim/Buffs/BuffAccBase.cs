@@ -52,7 +52,7 @@ public abstract class BuffAccBase : BuffBase
     {
         if (_car == null) return;
         AddAlpha();
-        NitroShow.Begin(_car, withSound: false);
+        NitroShow.Begin(_car);
     }
 
     public void leaveAcc()

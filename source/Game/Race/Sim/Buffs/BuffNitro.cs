@@ -16,7 +16,7 @@ public sealed class BuffAddSpeed : BuffBase
         move?.addSpeedImmediate(move.getSpeed() * info._currentSpeedBase);
         alpha = _car.getAlphaSystem()?.addSpeedAddtition(_alphaSpeed, _acc, _during, _id);
         _car.onStart(Event.EVENT_NOS);
-        NitroShow.Begin(_car);
+        NitroShow.Begin(_car, isNitro: true);
     }
 
     public override void loop(float dt) => RunOut(dt);
@@ -49,7 +49,7 @@ public sealed class BuffNOSBar() : BuffBase(BUFF_NOSADDSPEED)
     {
         _car!.onStart(Event.EVENT_BARNOS);
         addAlphaSpeed();
-        NitroShow.Begin(_car);
+        NitroShow.Begin(_car, isNitro: true);
     }
 
     /// <summary>Each press pushes anew.</summary>

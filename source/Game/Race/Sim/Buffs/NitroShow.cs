@@ -4,15 +4,17 @@ namespace Overdrift.Game;
 static class NitroShow
 {
     static readonly object on = true, off = false;
+    static readonly uint nitro = BuffHelper.Mask(BuffBase.BUFF_NOSADDSPEED, BuffBase.BUFF_ADDSPEED);
 
-    public static void Begin(CarBase car, bool withSound = true)
+    /// <summary>Nitro has the longest breath: a board or a drift's kick that comes meanwhile neither starts its sound anew nor ends it.</summary>
+    public static void Begin(CarBase car, bool isNitro = false)
     {
         car.playEffect(EffectType.Nos);
         car.playEffect(EffectType.LightTrail);
         car.playEffect(EffectType.NosWindLine);
         car.playEffect(EffectType.NosRadialBlur);
         car.playEffect(EffectType.NosWindLineByCam);
-        if (!withSound) return;
+        if (!isNitro && car.hasBuff(nitro)) return;
         car.resetPlaySound(AudioManager.SOUND_WIND_NOS);
         car.resetPlaySound(AudioManager.SOUNBD_NOS);
     }
@@ -28,6 +30,7 @@ static class NitroShow
 
     public static void EndSounds(CarBase car)
     {
+        if (car.hasBuff(nitro)) return;
         car.stopSound(AudioManager.SOUND_WIND_NOS);
         car.stopSound(AudioManager.SOUNBD_NOS);
     }

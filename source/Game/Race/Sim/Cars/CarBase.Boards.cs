@@ -33,9 +33,7 @@ public partial class CarBase
             _stat.beginAcc();
             _stat.accBoardTimes();
         }
-        if (!EnterBoard(tag!, id)) return false;
-        resetPlaySound(AudioManager.SOUNBD_NOS);
-        return true;
+        return EnterBoard(tag!, id);
     }
 
     /// <summary>False while the boost of this kind is still on a board.</summary>
