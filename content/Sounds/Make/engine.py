@@ -10,7 +10,8 @@ import numpy as np
 from kit import RATE, above, add, below, decay, fade, noise, only, random, rms, save, shape_round, slide, tone
 
 REVS = (1200, 3000, 5200, 7800)
-SECONDS = 1.9
+SECONDS = 2
+EXACT = 13          # turns of the camshaft that fill whole samples at each of the REVS: loops that run side by side stay in step
 SOUND_SPEED = 500   # metres a second in hot gas
 
 
@@ -27,6 +28,7 @@ class Engine:
     roar: float         # air that is drawn in
     growl: float        # what is felt rather than heard
     whistle: float = 0  # the turbo
+    swing: np.ndarray = None    # how its lowest tones swing: its first recording says it
 
 
 FOUR = Engine((1, .7, .95, .6), .5, 1.9, .5, ((210, .6, 3), (560, .45, 5), (1250, .45, 6), (2700, .5, 5)), 1500, 13, 1.5, .30, .3, .05)
@@ -87,7 +89,7 @@ def coloured(x, engine, revs, pulls):
 
 def steady(engine, revs, pulls=True):
     """A loop of whole turns of the camshaft."""
-    cycles = round(SECONDS * revs / 120)
+    cycles = round(SECONDS * revs / 120 / EXACT) * EXACT
     length = round(cycles * 120 / revs * RATE)
     raw = hum(engine, revs, cycles, length, pulls)
     x = coloured(raw, engine, revs, pulls)
@@ -104,7 +106,16 @@ def steady(engine, revs, pulls=True):
         turns = np.arange(length) / length
         wobble = 2.2 * np.sin(2 * np.pi * 3 * turns) + 1.4 * np.sin(2 * np.pi * 7 * turns)
         x += engine.whistle * revs / 3000 * np.sin(2 * np.pi * round(revs / 60 * 31.4 * length / RATE) * turns + wobble)
-    return x - x.mean()
+    return in_step(x - x.mean(), cycles, engine)
+
+
+def in_step(x, cycles, engine):
+    """The game blends recordings, and tones that swing against each other would vanish: the lowest swing in all as in the first."""
+    spectrum = np.fft.rfft(x)
+    tones = spectrum[cycles:cycles * (4 * len(engine.banks) + 1):cycles]
+    if engine.swing is None: engine.swing = tones / np.abs(tones)
+    tones[:] = np.abs(tones) * engine.swing
+    return np.fft.irfft(spectrum, len(x))
 
 
 def running(revs, engine=EIGHT):

@@ -6,6 +6,9 @@ namespace Overdrift.Engine;
 /// </summary>
 public sealed class LayeredLoop : Component
 {
+    /// <summary>Keeps the loudness between two recordings: 1 would do for the same sound, 0.5 for two that have nothing in common.</summary>
+    const float Blend = 0.8f;
+
     readonly List<(Voice Voice, float At)> layers = [];
 
     /// <summary>Sounds with the value at which each was recorded, lowest first.</summary>
@@ -27,12 +30,12 @@ public sealed class LayeredLoop : Component
         {
             var (voice, at) = layers[i];
             float share = ShareOf(i);
-            // Two unlike sounds keep their loudness together when their squares add up to one.
-            voice.Volume = MathF.Sqrt(share) * Volume;
+            voice.Volume = MathF.Pow(share, Blend) * Volume;
             voice.Pitch = Value / at;
-            if (voice.Volume > 0 && !voice.IsPlaying) voice.Play();
-            else if (voice.Volume <= 0 && voice.IsPlaying) voice.Stop();
         }
+        // All begin together and go on unheard, so that they stay in step: else their tones would swallow each other.
+        if (!layers.Exists(static l => l.Voice.IsPlaying) && layers.TrueForAll(static l => l.Voice.Clip is not { } clip || clip.Ready == clip.Frames))
+            foreach (var (voice, _) in layers) voice.Play();
     }
 
     float ShareOf(int i)
