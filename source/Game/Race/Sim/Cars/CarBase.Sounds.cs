@@ -35,12 +35,13 @@ public partial class CarBase
         if (_race.getPauseState() == 0) AudioManager.Instance.playForCar(_soundMap, id);
     }
 
-    /// <summary>The squarer and faster, the louder.</summary>
+    /// <summary>The squarer and faster, the louder. What follows at once is heard if it is the harder blow, and else leaves the first one its echo.</summary>
     void playHit(Contact c)
     {
-        float force = MathF.Abs(Vector3.Dot(c.Normal, _target!.Forward)) * (_move?.getSpeed() ?? 0) / HardHit;
-        if (_soundMap.GetValueOrDefault(AudioManager.SOUDN_CRUSH) is { } voice) (voice.Volume, voice.MakesRoom) = (Maths.Lerp(Graze, Blow, MathF.Min(force, 1)), force > Stuns);
-        playSound(AudioManager.SOUDN_CRUSH);
+        float force = MathF.Abs(Vector3.Dot(c.Normal, _target!.Forward)) * (_move?.getSpeed() ?? 0) / HardHit, loud = Maths.Lerp(Graze, Blow, MathF.Min(force, 1));
+        if (_soundMap.GetValueOrDefault(AudioManager.SOUDN_CRUSH) is not { } voice || voice.IsPlaying && loud <= voice.Volume) return;
+        (voice.Volume, voice.MakesRoom) = (loud, force > Stuns);
+        resetPlaySound(AudioManager.SOUDN_CRUSH);
     }
 
     public virtual void resetPlaySound(short id)
