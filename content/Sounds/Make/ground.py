@@ -103,9 +103,8 @@ def make():
     stones = hits(1.7, 160, pebble, 1, 0)
     save("scrape", np.tanh(0.4 * (steel * rough(n, 47, .8) + 0.8 * band(n, 330, 180) * rough(n, 29, .6) + 0.7 * stones)), -18)
     n = int(3.4 * RATE)
-    gusts = rough(n, 1.2, .18)
-    air = band(n, 480, 330) + 0.5 * band(n, 1500, 800) * rough(n, 6, .25) + 0.25 * band(n, 4200, 1800) + 0.8 * band(n, 130, 70)
-    save("wind", np.tanh(0.35 * air * gusts), -17)
+    air = lambda: (band(n, 480, 330) + 0.5 * band(n, 1500, 800) * rough(n, 6, .25) + 0.25 * band(n, 4200, 1800) + 0.8 * band(n, 130, 70)) * rough(n, 1.2, .18)
+    save("wind", np.tanh(0.35 * np.stack((air(), air()), 1)), -17)    # past either ear its own
     n = int(1.6 * RATE)
     rattle = hits(1.6, 25, lambda: knock(random.uniform(190, 240), 0.008, .6) + 1.1 * knock(random.uniform(520, 760), 0.008, 0), .04, .12)
     save("ground_kerb", np.tanh(0.8 * (rattle + 0.25 * band(n, 1500, 700))), -17)
