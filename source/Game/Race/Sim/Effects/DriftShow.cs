@@ -77,7 +77,12 @@ public sealed class DriftShow(CarBase car) : Component
         // They stay behind on the car's way, wherever its nose points.
         if (earned && car.getStaticPart() is { } way)
             foreach (var fan in sparks) fan.Rotation = way.Rotation;
-        if (earned && !before && AudioManager.IsSoundOpen) ready?.Play();
+        if (earned && !before && AudioManager.IsSoundOpen && ready != null)
+        {
+            // In tune also on the last lap, which hurries the music.
+            ready.Pitch = AudioManager.Instance.Music?.Pitch ?? 1;
+            ready.Play();
+        }
         Scream();
     }
 

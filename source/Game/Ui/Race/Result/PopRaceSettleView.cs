@@ -11,7 +11,7 @@ namespace Overdrift.Game;
 public sealed partial class PopRaceSettleView : PopUpBaseView
 {
     const string Intro = "Am_RaceSettle_Star";
-    const float TwinkleTime = 3, StarGap = 15, PitchStep = 0.12f;
+    const float TwinkleTime = 3, StarGap = 15;
     const int RaceAdvert = 21, Lost = 0x33426F;
 
     readonly List<StageData> _stageDataList = DaoManager.Instance._stageDao._stageList;
@@ -188,7 +188,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         _resourceBarAm.Play(passed ? $"{Intro}{count}" : "Am_RaceSettle_Fail");
     }
 
-    /// <summary>The won stars come down in the order of their places; each sounds a little higher.</summary>
+    /// <summary>The won stars come down in the order of their places; each sounds a whole tone higher.</summary>
     void starLands(string star)
     {
         int number = int.Parse(star), place = -1;
@@ -203,7 +203,7 @@ public sealed partial class PopRaceSettleView : PopUpBaseView
         star.Parent!.Get<Animator>()!.Play("Land");
         if (!AudioManager.IsSoundOpen) return;
         var voice = star.Get<Voice>()!;
-        (voice.Clip, voice.Pitch) = (AudioManager.Instance.getAudioSource(AudioManager.SOUND_ITEM_PICK_UP).Clip, 1 + number * PitchStep);
+        (voice.Clip, voice.Pitch) = (AudioManager.Instance.getAudioSource(AudioManager.SOUND_ITEM_PICK_UP).Clip, MathF.Pow(2, number / 6f));
         voice.Play();
     }
 
