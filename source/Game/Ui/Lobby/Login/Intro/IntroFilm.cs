@@ -18,7 +18,7 @@ public sealed class IntroFilm : Component
     /// <summary>Metres from the finish line.</summary>
     const float Grid = -14, BendFrom = 850, SlideTo = 500;
     const float Speed = 42;
-    const float MusicVolume = 0.65f, MusicFade = 2, EngineVolume = 0.6f, EffectVolume = 0.6f;
+    const float MusicVolume = 0.65f, MusicFade = 6, EngineVolume = 0.6f, EffectVolume = 0.6f;
 
     /// <summary>Each car's place in the field: metres ahead of the first one and beside the road's middle.</summary>
     static readonly (string Car, string Shell, string Wheel, string? Wing, float Ahead, float Aside)[] field =
