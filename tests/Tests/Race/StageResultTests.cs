@@ -7,11 +7,11 @@ public class StageResultTests : LoadedGame
 
     static int Gold => Wallet[UserConstant.PropType.GOLD];
 
-    static PopRaceSettleView Open()
+    static PopRaceSettleView Open(byte stage = Stage)
     {
         Rules._raceBiz._competitionType = StageConstant.CompetitionType.CLASICAL;
         var bundle = new Bundle();
-        bundle.PutByte("stageId", Stage);
+        bundle.PutByte("stageId", stage);
         ViewManager.Instance.getView(ViewConstant.ViewId.RACESETTLE, bundle);
         return (PopRaceSettleView)ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.RACESETTLE)!;
     }
@@ -90,6 +90,18 @@ public class StageResultTests : LoadedGame
         Assert.All([0, 1, 2], i => Assert.False(view._viewObj.Need($"Top/StatisticsInfo/StarBg{i}/Star")!.Active));
         Assert.True(view._viewObj.Need("Top/StatisticsInfo/StarBg1/Reached")!.Active);
         Assert.False(view._viewObj.Need("Top/StatisticsInfo/StarBg2/Reached")!.Active);
+    }
+
+    /// <summary>A wall in the last second costs two.</summary>
+    [Fact]
+    public void Whoever_ran_out_of_time_was_not_late_but_never_arrived()
+    {
+        const byte trial = 3;
+        var view = Open(trial);
+        Rules._raceBiz.initRace(trial);
+        End(new() { _finalRank = 2, _eclipse_time = Rules._stageBiz.getLimitTime(trial) - 1, _collisionTimes = 1 });
+        Loop.RunSeconds(1);
+        Assert.Equal("没跑完全程", view._viewObj.Need("Top/Missing/Much")!.Get<Text>()!.text);
     }
 
     [Fact]
