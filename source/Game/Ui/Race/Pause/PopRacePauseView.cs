@@ -45,7 +45,7 @@ public sealed class PopRacePauseView : PopUpBaseView
         showSound();
         _viewObj.Need("ItemStage")!.Active = isRanked;
         _viewObj.Need("OtherStage")!.Active = !isRanked;
-        if (isRanked) find<Image>("Shade").Alpha = DarkerShade;
+        if (isRanked) (find<Image>("Shade").Alpha, find<Text>("Title/Text").text) = (DarkerShade, "比赛没有暂停");
     }
 
     // ---- Opening and closing ----------------------------------------------------------------------------------------
