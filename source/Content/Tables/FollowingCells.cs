@@ -34,7 +34,7 @@ sealed partial class FollowingCells(IReadOnlyDictionary<string, Sheet> sheets, C
 
     /// <summary>
     /// Texts quote the numbers that rules take from constant_data.csv: [52] is the number of row 52, [38.1] the first of row 38,
-    /// [15%] that of row 15 in percent.
+    /// [15%] that of row 15 in percent; [16+%] and [17-%] say how much row 16 is above 1 and row 17 below it.
     /// </summary>
     void FillNumbers()
     {
@@ -48,13 +48,15 @@ sealed partial class FollowingCells(IReadOnlyDictionary<string, Sheet> sheets, C
         {
             int place = quote.Groups["place"].Success ? int.Parse(quote.Groups["place"].Value) : 1;
             string? number = numbers[quote.Groups["row"].Value].FirstOrDefault()?.Split(',').ElementAtOrDefault(place - 1);
-            if (float.TryParse(number, CultureInfo.InvariantCulture, out float value)) return quote.Groups["percent"].Success ? Number(value * 100, "0.##") + "%" : number;
+            string percent = quote.Groups["percent"].Value;
+            if (float.TryParse(number, CultureInfo.InvariantCulture, out float value))
+                return percent == "" ? number : Number(100 * (percent[0] switch { '+' => value - 1, '-' => 1 - value, _ => value }), "0.##") + "%";
             report(path, line, $"{column}: there is no number {quote.Value} in System/constant_data.csv");
             return quote.Value;
         }
     }
 
-    [GeneratedRegex(@"\[(?<row>\d+)(\.(?<place>\d+))?(?<percent>%)?\]")]
+    [GeneratedRegex(@"\[(?<row>\d+)(\.(?<place>\d+))?(?<percent>[+-]?%)?\]")]
     private static partial Regex Quote();
 
     /// <summary>A plain model stands for all cars, and the garage shows what races show.</summary>

@@ -35,6 +35,14 @@ public sealed class DriverTests : LoadedGame
         Assert.Equal([RoleConstant.IS_UNCHOOSED, RoleConstant.IS_CHOOSED, RoleConstant.IS_UNBUYED], new byte[] { 0, 1, 2 }.Select(Rules._roleBiz.roleStates));
     }
 
+    [Fact]
+    public void What_is_said_of_their_skills_is_what_they_do()
+    {
+        float number(short id) => Tables._commonDao.Number(id);
+        float[] changes = [number(CommonDao.ROLE_1_SKILL_VALUE), number(CommonDao.ROLE_2_SKILL_VALUE) - 1, 1 - number(CommonDao.ROLE_3_SKILL_VALUE)];
+        Assert.All(changes.Index(), skill => Assert.EndsWith($" {100 * skill.Item:0}%", Tables._roleDao._roleList[skill.Index]._unlockSkillLevel));
+    }
+
     [Theory]
     [InlineData(10, 0, 1, 1, true)]
     [InlineData(11, 0.5, 1.2, 0.7, true)]

@@ -91,7 +91,16 @@ static class AwardRules
         book.Expect(Enum.IsDefined(task) && task is not (TaskType.KEY_FinishItemRace or TaskType.KEY_ModAll), goal, nameof(goal._completeDes), $"task {(int)task} can never be finished");
         var numbers = task is TaskType.KEY_RoleOneTotalLevel or TaskType.KEY_RoleThreeLevel ? 3 : 2;
         book.Expect(goal._complete.Count == numbers, goal, nameof(goal._completeDes), $"task {(int)task} takes {numbers - 1} number{(numbers > 2 ? "s" : "")} after it");
-        if (task == TaskType.KEY_FinishClasic && goal._complete.Count == numbers)
-            book.Expect(goal._complete[1] >= 1 && goal._complete[1] <= book.Rows("Stage/stage_data").Count, goal, nameof(goal._completeDes), $"there is no stage {goal._complete[1]}");
+        if (goal._complete.Count != numbers) return;
+        if (task == TaskType.KEY_FinishClasic)
+        {
+            var stage = book.Rows<StageData>("Stage/stage_data").Find(stage => stage._stageID == goal._complete[1]);
+            book.Expect(stage != null, goal, nameof(goal._completeDes), $"there is no stage {goal._complete[1]}");
+            book.Expect(stage == null || goal._describe.Contains(stage._name), goal, nameof(goal._describe), $"does not name stage {stage?._stageID}, {stage?._name}");
+        }
+        // A licence has a letter, and streaks are counted on from a number of their own.
+        else if (task is not (TaskType.KEY_Licence or TaskType.KEY_ItemThreeWin or TaskType.KEY_ItemFiveWin))
+            foreach (int number in goal._complete.Skip(1))
+                book.Expect(goal._describe.Contains($"{number}"), goal, nameof(goal._describe), $"does not say {number}, which the goal asks for");
     }
 }

@@ -46,6 +46,9 @@ static class RoleRules
             book.Expect(license._carId is >= 3 and <= 7, license, nameof(license._carId), $"the store sells cars 3 to 7, and the test ends with an offer: not {license._carId}");
             book.Expect(license._licenseId < tests.Count, license, nameof(license._licenseId), $"there is no test {license._licenseId} in Stage/stage_license.csv, which counts from 0");
             book.Expect(license._challegeNeedLevel <= HighestLevel, license, nameof(license._challegeNeedLevel), $"no driver gets beyond level {HighestLevel}");
+            book.Expect(license._challegeNeedLevel <= 1 || license._openDes.Contains($"{license._challegeNeedLevel}"), license, nameof(license._openDes), $"does not say level {license._challegeNeedLevel}, which the test asks for");
+            if (cars.Find(car => car._mountID == license._carId) is { } car)
+                book.Expect(license._passAward.Contains(car._text), license, nameof(license._passAward), $"does not name {car._text}, the car that the test offers");
             var fits = cars.Find(car => car._mountID == license._carId)?._shellList.Exists(id => shells.Find(shell => shell._modID == id)?._gamePrefab == license._carSheelPrefab);
             book.Expect(fits == true, license, nameof(license._carSheelPrefab), $"\"{license._carSheelPrefab}\" is no shell of car {license._carId}");
         }
