@@ -161,6 +161,18 @@ public class AccountTests : LoadedGame
         Assert.True(State._userEntity._isAuth);
     }
 
+    [Fact]
+    public void An_error_page_names_no_servers_and_the_question_is_asked_again()
+    {
+        using var server = new WebServer();
+        server.Answers["/"] = null;
+        DebugConfig.s_isConsoleGame = false;
+        HttpProtocolId.START_URL = server.Address;
+        Open<CheckVersion>(ViewId.CHECK_VERSION).check(null, Http.RequestState.Finish);
+        Patience.Until(() => server.Calls.Length == 2);
+        HttpProtocolId.START_URL = "";
+    }
+
     [Theory]
     [InlineData("https://game.example/new", true)]
     [InlineData("file:///etc/passwd", false)]

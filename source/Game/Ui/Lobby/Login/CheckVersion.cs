@@ -41,14 +41,15 @@ public sealed class CheckVersion : PopUpBaseView
     public void check(GetVersionPostRoot? reply, Http.RequestState state)
     {
         if (isOver) return;
-        if (state != Http.RequestState.Finish) err();
-        else if (reply != null)
+        if (state == Http.RequestState.Finish && reply != null)
         {
             take(reply);
             goOn();
+            return;
         }
+        err();
         // Its sign went with the question, but the player still waits.
-        if (!isOver) CommonViewManager.Instance.showWaitView(true, BusinessManager.Instance._roomBiz.getNetDes(NetTipType.Login));
+        CommonViewManager.Instance.showWaitView(true, BusinessManager.Instance._roomBiz.getNetDes(NetTipType.Login));
     }
 
     public void err() => startCoroutine(askAgain());
