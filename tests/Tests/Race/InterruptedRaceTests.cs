@@ -38,7 +38,7 @@ public class InterruptedRaceTests : LoadedGame
         }
         SceneManager.GetInstance().LoadScene(SceneType.EMPTYSCENE);
         Loop.RunSeconds(4);
-        Assert.Equal(1, Clock.Scale);
+        Assert.Equal((1, false), (Clock.Scale, AudioManager.Instance.getAudioSource(AudioManager.SOUND_MOTOR).IsPlaying));
         Assert.Equal(undisturbed, Drive());
     }
 

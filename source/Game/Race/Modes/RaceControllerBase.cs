@@ -188,6 +188,8 @@ public abstract partial class RaceControllerBase
         _items.Clear();
         (_ways, _player, _camera) = (null, null, null);
         AudioManager.Instance.stop(AudioManager.SOUND_GAME_IN_BG);
+        // Left between "3" and "go", it would play on.
+        AudioManager.Instance.stop(AudioManager.SOUND_MOTOR);
         PrefabPool.Instance.Clear();
     }
 }
