@@ -24,6 +24,7 @@ public sealed class RoleEntity
         foreach (var (id, role) in _roleMap)
             (role._roleId, role._isMan, role._roleLevel) = (id, id < Men, Math.Clamp(role._roleLevel, (byte)1, RoleInfoEntity.MaxLevel));
         if (!_roleMap.ContainsKey(_curRoleId)) _curRoleId = 0;
+        _receivedTimes = Math.Max(_receivedTimes, 0);
         // Counted on as plain numbers: days that no month has stay at 0.
         if (_onlineTime.Count == 0)
             for (int day = 0; day < Days; day++) _onlineTime[_firstGameDate + day] = 0;

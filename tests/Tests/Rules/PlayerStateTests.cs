@@ -95,15 +95,18 @@ public sealed class PlayerStateTests : LoadedGame
         Restart(() =>
         {
             Preferences.Set(UserDao.KEY_PROP, """{"GOLD":700,"MOD":-5,"HORSESHOES":3}""");
-            Preferences.Set(RoleDao.KEY_ROLE, """{"_curRoleId":9,"_firstGameDate":20241399,"_roleMap":{"1":{"_roleLevel":250,"_isUnLock":true},"8":{"_isMan":true}}}""");
+            Preferences.Set(RoleDao.KEY_ROLE, """{"_curRoleId":9,"_receivedTimes":-1,"_firstGameDate":20241399,"_roleMap":{"1":{"_roleLevel":250,"_isUnLock":true},"8":{"_isMan":true}}}""");
             Preferences.Set(StageDao.KEY_STAGE, """{"_stageInfoList":[{"_stageId":2,"_isUnlock":true,"_gainStarMap":{"7":true}},{"_stageId":77}]}""");
             Preferences.Set(MountDao.KEY_MOUNT_OWNCARS, """{"4":{"_carShell":999,"_carSpoiler":2},"55":{}}""");
             Preferences.Set(UserDao.KEY_LICENSE_LEVEL, 99);
             Preferences.Set(UserDao.KEY_RACE_OPERATE_MODE, -3);
+            Preferences.Set("hal", """[null,{"uname":null},{"uname":"ada"}]""");
         });
         Assert.Equal((700, 0, 21), (Wallet[PropType.GOLD], Wallet[PropType.MOD], Wallet.Count));
         Assert.Equal((20, 3, 1), (State._roleEntity._roleMap[1]._roleLevel, Rules._roleBiz.getManCount(), Rules._roleBiz.getCurRoleLevel()));
-        Assert.True(Rules._roleBiz.isRole4ActivityOpen());
+        Assert.Equal((true, 0), (Rules._roleBiz.isRole4ActivityOpen(), State._roleEntity._receivedTimes));
+        Rules._accountBiz.loadHistoryAccount();
+        Assert.Equal("ada", Assert.Single(State._userEntity._historyActList).uname);
         Assert.Equal((24, 2), (State._stageEntity._stageInfoList.Count, Rules._stageBiz.getCurUnlockMaxStage()));
         Assert.Equal([0, 4], State._mountEntity._carOwnDic.Keys.Order().Select(id => (int)id));
         Assert.Equal((Rules._mountBiz.getCarModIds(4)._carShell, (short)2), (State._mountEntity._carOwnDic[4]._carShell, State._mountEntity._carOwnDic[4]._carSpoiler));

@@ -8,6 +8,12 @@ public sealed class AccountBiz
     static UserEntity user => EntityManager.Instance._userEntity;
 
     public void saveHistoryAccount() => PlayerPrefsHelper.Save(HistoryKey, user._historyActList);
-    public void loadHistoryAccount() => user._historyActList = PlayerPrefsHelper.Get<List<HistoryAccount>>(HistoryKey) ?? [];
+
+    public void loadHistoryAccount()
+    {
+        user._historyActList = PlayerPrefsHelper.Get<List<HistoryAccount>>(HistoryKey) ?? [];
+        user._historyActList.RemoveAll(static account => account?.uname == null);
+    }
+
     public void logout() => user.save("", "");
 }
