@@ -111,6 +111,15 @@ public sealed class LadderLobbyTests : LoadedGame
         Assert.True(ViewManager.Instance.hasView(ViewId.MAIN));
     }
 
+    [Fact]
+    public void The_way_back_takes_no_other_screen_away()
+    {
+        Press(Lobby + "Top/BackBtn/BackBtn");
+        ViewManager.Instance.getView(ViewId.GARAGE);
+        Loop.RunSeconds(0.5f);
+        Assert.True(ViewManager.Instance.hasView(ViewId.GARAGE));
+    }
+
     /// <summary>Keeps those who wait for a picture until it is "drawn".</summary>
     sealed class SlowPainter : IPainter
     {

@@ -192,6 +192,8 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         isLeaving = true;
         _ani.Play(Goes);
         yield return Wait.Seconds(time);
+        // It has given way to a race or another screen meanwhile.
+        if (!_viewObj.IsAlive()) yield break;
         closeAllView();
         if (MainSceneManager.Current is { } stage) stage.View = StageView.Lobby;
         ViewManager.Instance.getView(ViewId.MAIN);
