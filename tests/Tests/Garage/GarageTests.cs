@@ -263,6 +263,31 @@ public sealed class GarageTests : LoadedGame
         Assert.Null(Wing());
     }
 
+    /// <summary>A server takes its time, and the player goes on meanwhile: to another shelf, out of the workshop, or back to the lobby.</summary>
+    [Theory]
+    [InlineData(0), InlineData(1), InlineData(3)]
+    public void A_part_is_on_the_car_that_it_was_asked_for_when_the_answer_comes(int stepsBack)
+    {
+        Rules._modBiz.saveMod(ModType.EMPENNAGE, 2);
+        Open();
+        Workshop();
+        Tab("EmpennageBtn");
+        Press(Parts + "1");
+        DebugConfig.s_isConsoleGame = false;
+        Press(Parts + "1/UseBtn");
+        DebugConfig.s_isConsoleGame = true;
+        if (stepsBack == 0) Tab("SpoilerBtn");
+        for (int i = 0; i < stepsBack; i++) Back(1.5f);
+        Node slot() => MainSceneManager.Current!._car!.Find(CarHelper.EMPENNAGE)!;
+        Assert.Equal((0, stepsBack == 0), (State._mountEntity._carOwnDic[0]._carEmpennage, slot().Children.Count > 0));
+
+        new EquipModResponse { _msg = { isSuccess = true, modType = (int)ModType.EMPENNAGE, modId = 2 } }.update();
+        Loop.Run(2);
+        Assert.Equal((2, 2), (State._mountEntity._carOwnDic[0]._carEmpennage, State._mountEntity.getLastCar()._modIds._carEmpennage));
+        Assert.Single(slot().Children);
+        if (stepsBack < 3) Assert.Equal(2, garage._currentCar._modIds._carEmpennage);
+    }
+
     [Fact]
     public void What_a_single_part_adds_is_shown_as_its_row_says_it()
     {
@@ -314,6 +339,22 @@ public sealed class GarageTests : LoadedGame
         Assert.Equal(isDone ? 0 : gold, Wallet[PropType.GOLD]);
         Restart();
         Assert.Equal((isDone ? 0 : gold, isDone), (Wallet[PropType.GOLD], State._mountEntity._mountInfoDic[0]._speedDebug > 0.03f));
+    }
+
+    [Fact]
+    public void A_car_is_tuned_and_paid_though_its_tuning_was_left_before_the_answer()
+    {
+        Wallet[PropType.GOLD] = 200;
+        Open();
+        Press("NearBtn", 2);
+        Press("DebugBtn");
+        Drag(Root.Need("DebugView/bg/watch/needle/needle/Button")!, Root.Need("DebugView/bg/watch")!, new(90, -20));
+        DebugConfig.s_isConsoleGame = false;
+        Touches.Click(Root.Need("DebugView/bg/debugBtn")!);
+        DebugConfig.s_isConsoleGame = true;
+        Back();
+        for (int i = 0; i < 2; i++) new CarDebugResponse { _msg = { isSuccess = true } }.update();
+        Assert.Equal((25, true), (Wallet[PropType.GOLD], State._mountEntity._mountInfoDic[0]._speedDebug > 0.03f));
     }
 
     static void Drag(Node handle, Node frame, Vector2 to)

@@ -28,6 +28,7 @@ public static class EventDataKey
         MAP_ID = "mapId",
         UID = "uid",
         PROCESS = "process",
+        CAR_ID = "CARID",
         MOD_TYPE = "MODTYPE",
         MOD_ID = "MODID",
         ACHIEVEMENT_TYPE = "ACHIEVEMENTTYPE",

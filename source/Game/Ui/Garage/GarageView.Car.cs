@@ -30,9 +30,8 @@ public sealed partial class GarageView
         return true;
     }
 
-    /// <summary>The current car has the very parts that are saved with the car.</summary>
     void workOn(short id, CarModIds parts)
-        => (_currentCar._carID, _currentCar._modIds, _currentCar._carModInfo) = (id, parts, rules._modBiz.getCarModInfoByIds(parts, id));
+        => (_currentCar._carID, _currentCar._modIds, _currentCar._carModInfo) = (id, parts.cloneSelf(), rules._modBiz.getCarModInfoByIds(parts, id));
 
     /// <summary>Puts a car with these models onto the stage, and its figures beside it.</summary>
     public void changeMainSceneCar(CarModInfo carModInfo, short id)
@@ -86,19 +85,36 @@ public sealed partial class GarageView
         }
     }
 
-    /// <summary>Gives the car a part for good, or takes one off: the one that is worked on, its save, what is tried on, and the car in use if it is this one.</summary>
-    internal void fit(ModConstant.ModType type, short id, string? race, string? inGarage)
+    /// <summary>Gives a car a part for good, or takes one off: its save, and the car in use if it is this one.</summary>
+    internal static void fit(short car, ModConstant.ModType type, short id)
     {
-        _currentCar._carModInfo.Set(type, race, inGarage);
-        _currentCar._modIds.Set(type, id);
+        var parts = garage._carOwnDic[car];
+        parts.Set(type, id);
+        cars.saveOwnCars();
+        if (garage.getLastCar() is not { } last || last._carID != car) return;
+        last._modIds.Set(type, id);
+        last._carModInfo = rules._modBiz.getCarModInfoByIds(parts, car);
+        refreshCarInUse();
+    }
+
+    /// <summary>The car on show was given a part, or has lost one.</summary>
+    internal void wear(ModConstant.ModType type, short id)
+    {
+        workOn(_currentCar._carID, garage._carOwnDic[_currentCar._carID]);
         _selectCar._modIds.Set(type, id);
         _modIdTemp.Set(type, id);
-        garage._carOwnDic[_currentCar._carID].Set(type, id);
-        cars.saveOwnCars();
-        if (garage.getLastCar() is not { } last || last._carID != _currentCar._carID) return;
-        last._modIds.Set(type, id);
-        last._carModInfo.Set(type, race, inGarage);
-        refreshCarInUse();
+    }
+
+    /// <summary>A car has a part that was asked for. Meanwhile another shelf, or another car, may be looked at.</summary>
+    void partFitted(short car, ModConstant.ModType type, short id)
+    {
+        if (car == _selectCar._carID && _modModView?.partFitted(type, id) != true)
+        {
+            wear(type, id);
+            if (_modModView != null) showTriedOn();
+            else changeMainSceneCar(_currentCar._carModInfo, car);
+        }
+        _carItemList.photograph(car);
     }
 
     /// <summary>What the car can do with what it wears now.</summary>

@@ -179,8 +179,11 @@ public sealed partial class GarageView : FirstBaseView
             case ViewEventConstant.CAR_CARBUY_RESPONSE or ViewEventConstant.GARAGE_BUYCAR_SUCCESS: buyCarFunction(); break;
             case ViewEventConstant.CAR_CARCHOOSE_RESPONSE: useCarCallBack(); break;
             case ViewEventConstant.CAR_MODBUY_RESPONSE: _modModView?.partBought(typeOf(e), idOf(e)); break;
-            case ViewEventConstant.CAR_EQUIPMOD_RESPONSE: _modModView?.partFitted(typeOf(e), idOf(e)); break;
-            case ViewEventConstant.DEBUGCAR_SUCCESS: _debugView?.debugCarCallBack(); break;
+            case ViewEventConstant.CAR_EQUIPMOD_RESPONSE: partFitted((short)e._bundleData.GetInt(EventDataKey.CAR_ID), typeOf(e), idOf(e)); break;
+            case ViewEventConstant.DEBUGCAR_SUCCESS:
+                _debugView?.debugCarCallBack();
+                if (_selectCar._carID == _currentCar._carID) showFigures(_currentCar);
+                break;
         }
     }
 

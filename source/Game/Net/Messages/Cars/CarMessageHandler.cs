@@ -9,6 +9,11 @@ public sealed class CarMessageHandler : AbstractMessageHandler
     /// <summary>The car that comes as a present.</summary>
     const short PresentCar = 2;
 
+    /// <summary>Cars by the part that they wait for: the server's answer names only the part.</summary>
+    internal Dictionary<(ModType, short), short> Fitting { get; } = [];
+    /// <summary>What was asked for last: the server's answer does not repeat it.</summary>
+    internal debugCarReqMsg? Tuning { get; set; }
+
     public override AbstractMessage? findMessage(MsgCode code) => code switch
     {
         MsgCode.S2C_CAR_BUYCAR_REP => new CarBuyResponse(),
@@ -36,9 +41,13 @@ public sealed class CarMessageHandler : AbstractMessageHandler
         new ModBuyRequest { _msg = { buyType = (int)buyType, modType = (int)modType, modId = modId } },
         new ModBuyResponse { _msg = { modType = (int)modType, modId = modId } });
 
-    public void sendEquipModReq(short carId, ModType modType, short modId) => exchange(
-        new EquipModRequest { _msg = { carId = carId, modType = (int)modType, modId = modId } },
-        () => new EquipModResponse { _msg = { isSuccess = true, modType = (int)modType, modId = modId } });
+    public void sendEquipModReq(short carId, ModType modType, short modId)
+    {
+        Fitting[(modType, modId)] = carId;
+        exchange(
+            new EquipModRequest { _msg = { carId = carId, modType = (int)modType, modId = modId } },
+            () => new EquipModResponse { _msg = { isSuccess = true, modType = (int)modType, modId = modId } });
+    }
 
     /// <summary>Takes how the box was paid. Boxes hold their parts in an order that was drawn long ago.</summary>
     public void sendLotteryReq(int lottery)
@@ -52,9 +61,11 @@ public sealed class CarMessageHandler : AbstractMessageHandler
     public void cancleNewModReq(string str)
         => exchange(new CancleNewModRequest { _msg = { mod = str } }, () => new CancleNewModResponse { _msg = { isSuccess = true } });
 
-    public void debugCarReq(short carId, int debugType, float debugValue) => exchange(
-        new CarDebugRequest { _msg = { carId = carId, debugType = debugType, debugValue = debugValue } },
-        () => new CarDebugResponse { _msg = { isSuccess = true } });
+    public void debugCarReq(short carId, int debugType, float debugValue)
+    {
+        Tuning = new() { carId = carId, debugType = debugType, debugValue = debugValue };
+        exchange(new CarDebugRequest { _msg = Tuning }, () => new CarDebugResponse { _msg = { isSuccess = true } });
+    }
 
     public void sendRandomCarReq() => exchange(new CarRandomRequest(), () => new CarRandomResponse { _msg = { isSuccess = true, carId = PresentCar } });
 }

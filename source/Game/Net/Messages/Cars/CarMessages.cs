@@ -52,7 +52,16 @@ public sealed class ModBuyResponse() : PurchaseResponse<ModBuyRespMsg>(MsgCode.S
 
 public sealed class EquipModResponse() : VerdictResponse<equipModRespMsg>(MsgCode.S2C_CAR_EQUIPMOD_REP, "装备失败")
 {
-    protected override void accepted() => GarageNews.TellOfPart(ViewEventConstant.CAR_EQUIPMOD_RESPONSE, _msg.modType, _msg.modId);
+    /// <summary>The car that was asked for has the part, whatever is looked at by now.</summary>
+    protected override void accepted()
+    {
+        var (type, id) = ((ModType)_msg.modType, (short)_msg.modId);
+        if (!NetworkManager.Instance._tcp!._carHandler.Fitting.Remove((type, id), out short car)) return;
+        GarageView.fit(car, type, id);
+        EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.CAR_EQUIPMOD_RESPONSE,
+            (EventDataKey.CAR_ID, (int)car), (EventDataKey.MOD_TYPE, _msg.modType), (EventDataKey.MOD_ID, _msg.modId));
+        EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAINVIEW_REFRESH_CAR);
+    }
 }
 
 public sealed class LotteryResponse() : PurchaseResponse<lotteryRespMsg>(MsgCode.S2C_CAR_LOTTERY_REP, "抽奖失败")
@@ -73,7 +82,15 @@ public sealed class CancleNewModResponse() : VerdictResponse<cancleNewModRespMsg
 
 public sealed class CarDebugResponse() : VerdictResponse<debugCarRespMsg>(MsgCode.S2C_CAR_DEBUGCAR_REP, "调试失败")
 {
-    protected override void accepted() => EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.DEBUGCAR_SUCCESS);
+    /// <summary>The car that was asked for is set, whatever is looked at by now; only then it is paid, and once for each change.</summary>
+    protected override void accepted()
+    {
+        var requests = NetworkManager.Instance._tcp!._carHandler;
+        if (requests.Tuning is not { } asked) return;
+        requests.Tuning = null;
+        DebugView.tune(asked);
+        EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.DEBUGCAR_SUCCESS);
+    }
 }
 
 /// <summary>A car as a present.</summary>

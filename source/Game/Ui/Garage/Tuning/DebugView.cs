@@ -26,8 +26,6 @@ public sealed class DebugView
     bool _isDes;
     long shownAt;
     int pushes;
-    /// <summary>What the server was asked for last; its answer does not repeat it.</summary>
-    (ModelType type, float value)? asked;
 
     static MountEntity garage => EntityManager.Instance._mountEntity;
     static BusinessManager rules => BusinessManager.Instance;
@@ -67,14 +65,12 @@ public sealed class DebugView
         desBtnOnClick();
     }
 
-    MountInfo stored
+    MountInfo stored => storedOf(_garageView._currentCar._carID);
+
+    static MountInfo storedOf(short id)
     {
-        get
-        {
-            short id = _garageView._currentCar._carID;
-            if (!garage._mountInfoDic.TryGetValue(id, out var info)) garage._mountInfoDic[id] = info = new() { _carId = id };
-            return info;
-        }
+        if (!garage._mountInfoDic.TryGetValue(id, out var info)) garage._mountInfoDic[id] = info = new() { _carId = id };
+        return info;
     }
 
     // ---- Two modes
@@ -176,24 +172,24 @@ public sealed class DebugView
             return;
         }
         float chosen = _modelType == ModelType.speed ? _debugSpeed : _nosDebugValue;
-        asked = (_modelType, chosen);
         NetworkManager.Instance._tcp!._carHandler.debugCarReq(_garageView._currentCar._carID, (int)_modelType, chosen);
     }
 
-    /// <summary>The car is set; only now it is paid, and once for each change.</summary>
-    public void debugCarCallBack()
+    /// <summary>Sets and charges what was asked for. Who has spent the gold meanwhile owes nothing.</summary>
+    internal static void tune(debugCarReqMsg asked)
     {
-        if (asked is not { } set) return;
-        asked = null;
-        if (set.type == ModelType.speed) stored._speedDebug = _debugSpeedTemp = set.value;
-        else stored._nosDebug = _nosDebugValueTemp = set.value;
-        rules._userBiz.useGoldMoney(Price);
+        var info = storedOf((short)asked.carId);
+        if ((ModelType)asked.debugType == ModelType.speed) info._speedDebug = asked.debugValue;
+        else info._nosDebug = asked.debugValue;
+        rules._userBiz.useGoldMoney(Math.Min(Price, EntityManager.Instance._userEntity._propMap[PropType.GOLD]));
         DaoManager.Instance._mountDao.saveMountInfo();
         GarageView.refreshCarInUse();
         AudioManager.Instance.play(AudioManager.SOUND_CAR_START);
         CommonViewManager.Instance.showTip(Done);
-        _garageView.showFigures(_garageView._currentCar);
     }
+
+    /// <summary>The car is set.</summary>
+    public void debugCarCallBack() => (_debugSpeedTemp, _nosDebugValueTemp) = (stored._speedDebug, stored._nosDebug);
 
     public void close() => _obj.Destroy();
 }

@@ -56,7 +56,13 @@ public sealed class ModModModel : IScrollView<ModModModel, ModData, ModModelItem
             if (item.getCurrentInfor()._modID == id) item.setUnUseState();
     }
 
-    internal void fitted(ModType type, short id) => find(type, id)?.useModCallBack();
+    /// <summary>False when another page is open.</summary>
+    internal bool fitted(ModType type, short id)
+    {
+        if (find(type, id) is not { } item) return false;
+        item.useModCallBack();
+        return true;
+    }
 
     internal void won(ModData part)
     {

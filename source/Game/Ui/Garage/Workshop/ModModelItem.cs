@@ -115,9 +115,8 @@ public sealed class ModModelItem : ScrollViewItem<ModModModel, ModData, ModModel
         currentView.setSelsect();
         currentView.setUnUse();
         currentView._modModView.setResetSelect(false);
-        short car = garage._currentCar._carID;
-        garage.fit(type, id, currentInfor._gamePrefabDic[car], currentInfor._garagePrefabDic[car]);
-        garage.changeMainSceneCarMod(type, currentInfor._garagePrefabDic[car]);
+        garage.wear(type, id);
+        garage.changeMainSceneCarMod(type, currentInfor._garagePrefabDic[garage._currentCar._carID]);
         currentView.remember(type, id);
         garage.showFigures(garage._currentCar);
         AudioManager.Instance.play(AudioManager.SOUND_PUTBOX);

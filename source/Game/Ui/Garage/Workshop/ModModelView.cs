@@ -119,7 +119,8 @@ public sealed class ModModelView
         setResetSelect(true);
         _modModModel.setUnUse();
         var (type, car) = (_btnType, _garageView._currentCar);
-        _garageView.fit(type, 0, null, null);
+        GarageView.fit(car._carID, type, 0);
+        _garageView.wear(type, 0);
         _garageView.stripMainSceneCar(type);
         _modModModel.remember(type, 0);
         mark(type).Active = false;
@@ -168,11 +169,16 @@ public sealed class ModModelView
         else if (type == ModType.SHELL) _skinModModel.bought(id);
     }
 
-    internal void partFitted(ModType type, short id)
+    /// <summary>False when no card could put it onto the car.</summary>
+    internal bool partFitted(ModType type, short id)
     {
-        if (type == ModType.SHELL) _skinModModel.fitted(id);
-        else if (type == ModType.WHEEL) _wheelModModel?.fitted(id);
-        else _modModModel?.fitted(type, id);
+        mark(type).Active = false;
+        return type switch
+        {
+            ModType.SHELL => _skinModModel.fitted(id),
+            ModType.WHEEL => _wheelModModel?.fitted(id) == true,
+            _ => _modModModel?.fitted(type, id) == true,
+        };
     }
 
     // ---- The box that parts come from

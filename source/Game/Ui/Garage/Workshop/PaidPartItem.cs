@@ -128,7 +128,7 @@ public abstract class PaidPartItem<TModel, TItem> : ScrollViewItem<TModel, ModDa
 
     public void useModCallBack()
     {
-        garage.fit(type, id, currentInfor._gamePrefab, currentInfor._garagePrefab);
+        garage.wear(type, id);
         garage.showTriedOn();
         currentView.setUseItem((TItem)this);
         currentView.setIndexItem((TItem)this);

@@ -57,7 +57,14 @@ public abstract class PaidPartModel<TModel, TItem> : IScrollView<TModel, ModData
     }
 
     internal void bought(short id) => find(id)?.buyModCallBack();
-    internal void fitted(short id) => find(id)?.useModCallBack();
+    /// <summary>False when the part has no card here.</summary>
+    internal bool fitted(short id)
+    {
+        if (find(id) is not { } item) return false;
+        item.useModCallBack();
+        return true;
+    }
+
     TItem? find(short id) => _scrollViewBase.itemListUsed.Find(item => item.getCurrentInfor()?._modID == id);
 }
 
