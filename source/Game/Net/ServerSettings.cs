@@ -20,8 +20,8 @@ public sealed record ServerSettings
     public string Voice { get; init; } = "";
     public string Game { get; init; } = "";
     public int Port { get; init; }
-    /// <summary>What the servers take for a player without an account.</summary>
-    public string TouristPassword { get; init; } = "";
+    /// <summary>What the servers take for a player without an account. The default is no secret: every copy of the game has it.</summary>
+    public string TouristPassword { get; init; } = "907381";
     /// <summary>Signs voice clips.</summary>
     public string VoiceKey { get; init; } = "";
 
