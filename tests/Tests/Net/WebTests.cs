@@ -175,6 +175,9 @@ public sealed class WebTests : OnlineGame
     public void A_login_without_an_answer_gives_the_screen_back()
     {
         server.Answers["/forms"] = null;
+        // Nobody waits any more for where the servers are.
+        Controllers._commonProtocolController.GetLoginTypeFun(static (_, _) => { });
+        CommonViewManager.Instance.showWaitView(false, "");
         Http.RequestState? state = null;
         var before = Engine.WebRequest.Patience;
         Engine.WebRequest.Patience = TimeSpan.FromSeconds(0.5);

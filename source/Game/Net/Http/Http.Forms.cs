@@ -15,7 +15,7 @@ public sealed partial class Http
     /// <summary>A login's sign covers the screen from the start, and with it the way to play offline.</summary>
     static readonly TimeSpan loginPatience = TimeSpan.FromSeconds(10);
 
-    /// <summary>Posts for which the waiting sign is shown.</summary>
+    /// <summary>The last login: the sign that covers the screen is its own.</summary>
     int Block;
 
     public void send<T>(CommonRequest request, downCall<T> call) where T : class => send(request, call, HttpProtocolId.debug_Url);
@@ -34,11 +34,10 @@ public sealed partial class Http
             call(null, null, RequestState.Error);
             return;
         }
-        bool isWaiting = isNeedWait && request.type != NetTipType.NoTip;
-        if (isWaiting && Block++ == 0) showWaiting(request.type);
+        var hideWaiting = isNeedWait ? showWaiting(request.type) : null;
         WebRequest.PostForm(address, [new("win_param", request.data.ToJsonString())], request.type == NetTipType.Login ? loginPatience : null).Finished += post =>
         {
-            if (isWaiting && --Block == 0) CommonViewManager.Instance.showWaitViewDelay(false, "");
+            hideWaiting?.Invoke();
             var state = onError(post);
             var reply = state == RequestState.Finish ? convert<T>(post) : null;
             call(reply, reply == null ? null : bundle, state);
@@ -48,11 +47,19 @@ public sealed partial class Http
     /// <summary>Asks whatever is wanted, without a waiting sign.</summary>
     public void sendReust(JsonObject data, downCall<JsonObject> call) => send(new CommonRequest { type = NetTipType.NoTip, data = data }, call);
 
-    static void showWaiting(NetTipType type)
+    /// <summary>Each post shows its own sign: that of an older one may be gone before its answer. Gives what takes it away.</summary>
+    Action? showWaiting(NetTipType type)
     {
+        if (type == NetTipType.NoTip) return null;
         string text = BusinessManager.Instance._roomBiz.getNetDes(type);
-        if (type == NetTipType.Login) CommonViewManager.Instance.showWaitView(true, text);
-        else CommonViewManager.Instance.showWaitViewDelay(true, text);
+        if (type != NetTipType.Login)
+        {
+            CommonViewManager.Instance.showWaitViewDelay(true, text);
+            return static () => CommonViewManager.Instance.showWaitViewDelay(false, "");
+        }
+        CommonViewManager.Instance.showWaitView(true, text);
+        int login = ++Block;
+        return () => { if (login == Block) CommonViewManager.Instance.showWaitView(false, ""); };
     }
 
     /// <summary>A server that refuses says why in its answer: its status says nothing more.</summary>
