@@ -62,7 +62,8 @@ public class GhostTests : SimTest
         record.setRecordRate(0.9f);
         for (int i = 0; i <= 8; i++) record.addGhostData(new(i * 0.5f, new(i * 5, 0, 0), default, default, 0));
         Assert.Equal((5, 1f, null), (record.GetDataCount(), record.GetGhostAt(1)?._timestamp, record.GetGhostAt(5)));
-        foreach (var (time, place) in ((float, float)[])[(0, 0), (1.5f, 15), (3.5f, 40), (4, 0), (10.25f, 22.5f)]) Assert.Equal(place, record.GetData(time)!._position.X);
+        float[] times = [0, 1.5f, 3.5f, 4, 10.25f];
+        Assert.Equal([0, 15, 40, 0, 22.5f], Array.ConvertAll(times, time => record.GetData(time)!).Select(moment => moment._position.X));
     }
 
     [Theory]

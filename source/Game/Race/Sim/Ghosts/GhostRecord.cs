@@ -10,7 +10,7 @@ public sealed class GhostRecord
     List<GhostData> _ghostList = new(ExpectedSamples);
     float _recordRate = 0.125f;
     int _curIndex;
-    readonly GhostData blended = new();
+    readonly GhostData replayed = new();
 
     public float _totalTime { get; private set; }
 
@@ -70,7 +70,7 @@ public sealed class GhostRecord
         if (_ghostList.Count == 0) return null;
         if (_ghostList[_curIndex]._timestamp > time) _curIndex = 0;
         while (_curIndex + 1 < _ghostList.Count && _ghostList[_curIndex + 1]._timestamp < time) _curIndex++;
-        return _curIndex == _ghostList.Count - 1 ? _ghostList[_curIndex] : Blend(time);
+        return _curIndex == _ghostList.Count - 1 ? _ghostList[_curIndex] : Blend(time, replayed);
     }
 
     /// <summary>The same for a drive that begins anew whenever it is over; each time it rests a moment on its last sample.</summary>
@@ -85,10 +85,10 @@ public sealed class GhostRecord
             if (_ghostList[middle]._timestamp <= time) _curIndex = middle;
             else end = middle;
         }
-        return _curIndex >= _ghostList.Count - 2 ? _ghostList[^1] : Blend(time);
+        return _curIndex >= _ghostList.Count - 2 ? _ghostList[^1] : Blend(time, new());
     }
 
-    GhostData Blend(float time)
+    GhostData Blend(float time, GhostData blended)
     {
         var (from, to) = (_ghostList[_curIndex], _ghostList[_curIndex + 1]);
         float share = from._during > 0 ? (time - from._timestamp) / from._during : 0.5f;
