@@ -18,9 +18,11 @@ public sealed class HttpHeartQueue(Func<HttpResponse, bool> answered) : HttpRequ
 
     protected override void showWaiting() => CommonViewManager.Instance.showWaitView(true);
 
-    protected override void giveUp(HttpRequest request, string problem)
+    protected override void tellOfNoNetwork(HttpRequest request) { }
+
+    protected override void giveUp(HttpRequest request, bool isLate)
     {
-        if (problem == Late) Log.Info("请求超时");
+        if (isLate) Log.Info("请求超时");
         if (request._isBlockStartOpera) CommonViewManager.Instance.showWaitView(false);
     }
 }

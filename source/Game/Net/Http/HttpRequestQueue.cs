@@ -5,7 +5,7 @@ public class HttpRequestQueue(Func<HttpResponse, bool> answered)
 {
     const int TIME_OUT_SECOND = 10;
     const string Trouble = "网络异常，请检查网络状态!";
-    protected const string Late = "抱歉，您的请求超时了，请检查网络状态!";
+    const string Late = "抱歉，您的请求超时了，请检查网络状态!";
 
     readonly Queue<HttpRequest> _requestList = [];
     HttpRequest? _curRequest;
@@ -30,8 +30,7 @@ public class HttpRequestQueue(Func<HttpResponse, bool> answered)
     {
         if (!Http.isReachable(request._serverUrl))
         {
-            if (request._isBlockStartOpera) Http.showNoNetwork();
-            else CommonViewManager.Instance.showTip(CommonDao.NOT_NETWORK);
+            tellOfNoNetwork(request);
             return;
         }
         byte[]? body = request.getSendBytes();
@@ -42,6 +41,12 @@ public class HttpRequestQueue(Func<HttpResponse, bool> answered)
         _isBlock = true;
     }
 
+    protected virtual void tellOfNoNetwork(HttpRequest request)
+    {
+        if (request._isBlockStartOpera) Http.showNoNetwork();
+        else CommonViewManager.Instance.showTip(CommonDao.NOT_NETWORK);
+    }
+
     protected virtual void showWaiting() => CommonViewManager.Instance.showWaitView(true, "网络请求中...");
 
     void follow(HttpRequest request)
@@ -50,32 +55,29 @@ public class HttpRequestQueue(Func<HttpResponse, bool> answered)
         {
             var done = transfer;
             bool failed = done.Error != "";
-            finish(request, failed ? Trouble : "");
+            if (failed) giveUp(request, isLate: false);
+            else if (_isBlock && request._isBlockEndOpera) CommonViewManager.Instance.showWaitView(false, "");
+            free();
             if (failed) Log.Warning($"{request._protocolId}: {done.Error}");
-            else if (!answered(HttpResponse.createResponse(request._protocolId, done.Bytes, request))) giveUp(request, Trouble);
+            else if (!answered(HttpResponse.createResponse(request._protocolId, done.Bytes, request))) giveUp(request, isLate: false);
         }
         else if (now - _startTime > TIME_OUT_SECOND)
         {
             transfer.Abort();
-            finish(request, Late);
+            giveUp(request, isLate: true);
+            free();
         }
     }
 
     /// <summary>Free again before anybody hears of it: an answer may ask for the next thing at once.</summary>
-    void finish(HttpRequest request, string problem)
-    {
-        bool isFailed = problem != "";
-        if (isFailed) giveUp(request, problem);
-        else if (_isBlock && request._isBlockEndOpera) CommonViewManager.Instance.showWaitView(false, "");
-        (_curRequest, transfer, _isBlock) = (null, null, false);
-    }
+    void free() => (_curRequest, transfer, _isBlock) = (null, null, false);
 
     /// <summary>Nobody else may take the waiting sign away any more.</summary>
-    protected virtual void giveUp(HttpRequest request, string problem)
+    protected virtual void giveUp(HttpRequest request, bool isLate)
     {
         if (!request._isBlockStartOpera) return;
         CommonViewManager.Instance.showWaitView(false, "");
-        CommonViewManager.Instance.showTip(problem);
+        CommonViewManager.Instance.showTip(isLate ? Late : Trouble);
     }
 
     static long now => (long)Clock.RealNow;
