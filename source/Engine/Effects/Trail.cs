@@ -54,7 +54,7 @@ public class Trail : Component
     /// <summary>Above 1 they slow down sooner, at 0 not at all.</summary>
     public float velocityFalloffPower { get; set; } = 1;
 
-    /// <summary>The node goes with the last of its ribbon.</summary>
+    /// <summary>The node goes when nothing of its ribbon is left, or when it never drew one.</summary>
     public bool destroyWhenInvisible { get; set; }
 
     /// <summary>Old to new.</summary>
@@ -78,16 +78,13 @@ public class Trail : Component
 
     public override void OnLateFrame()
     {
-        bool wasAlive = Alive;
+        bool hadBegun = count > 0;
         Age(Life > 0 ? Clock.Delta / Life : 1);
-        if (destroyWhenInvisible && wasAlive && !Alive)
-        {
-            Node.Destroy();
-            return;
-        }
         if (Drift != default) MoveOn(Vector3.Transform(Drift, Node.Rotation) * Clock.Delta);
         if (Drawing) Extend(Node.Position);
         else if (count > ended) End();
+        // A ribbon that has just begun, or was put elsewhere, is drawn from the next frame on.
+        if (destroyWhenInvisible && !Alive && (!Drawing || hadBegun && count > 0)) Node.Destroy();
     }
 
     void Age(float share)

@@ -94,6 +94,19 @@ public class TrailTests : Fresh
     }
 
     [Fact]
+    public void Nodes_without_a_ribbon_go_too()
+    {
+        var (standing, wiped) = (new Node("standing"), car.Add(new Trail { Life = 9, destroyWhenInvisible = true }));
+        standing.Add(new Trail { destroyWhenInvisible = true });
+        Drive(0.5f, 10);
+        Assert.Equal((false, true), (standing.Alive, car.Alive));
+        wiped.Drawing = false;
+        wiped.Clear();
+        Loop.Run(2);
+        Assert.False(car.Alive);
+    }
+
+    [Fact]
     public void A_node_that_is_put_elsewhere_draws_no_line_through_the_air()
     {
         var trail = car.Add(new Trail { Life = 9 });
