@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using static Overdrift.Tables.PayConstant;
 using static Overdrift.Tests.Patience;
@@ -167,6 +168,7 @@ public sealed class WebTests : OnlineGame
         Controllers._loginProtocolController.loginTourist("me", (root, _) => reply = root);
         Until(() => reply != null);
         Assert.Equal((0, 42L, "小明", "", "k", 42), (reply!.ret, reply.user.uid, reply.user.nickname, reply.user.imageurl, reply.session_key, reply.passport!.uid));
+        Assert.DoesNotContain("passport", JsonSerializer.Serialize(reply));
         Assert.Matches("""^win_param={"method":"GameMember.otherLogin","deviceid":"me","key":"[0-9A-F]{32}","param":{"rtype":9,"openid":"me","pwd":"123456"}}$""",
             WebUtility.UrlDecode(Encoding.UTF8.GetString(server.Calls.Single(call => call.Path == "/forms").Body)));
     }

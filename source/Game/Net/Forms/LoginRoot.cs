@@ -14,7 +14,7 @@ public sealed class LoginRoot
 
     /// <summary>Read only when somebody asks: no login fails for what it says.</summary>
     [JsonIgnore] public Passport? passport => account.Deserialize<Passport>(Http.replies);
-    [JsonInclude, JsonPropertyName("passport")] JsonNode? account { get; set; }
+    [JsonInclude, JsonPropertyName("passport"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWriting)] JsonNode? account { get; set; }
 }
 
 /// <summary>The player's account on the web, as far as the game asks for it.</summary>
