@@ -56,7 +56,7 @@ sealed class ServerConnection
         try { addresses = host == "" ? throw new SocketException((int)SocketError.HostNotFound) : await Dns.GetHostAddressesAsync(host, stop.Token); }
         catch (Exception e) when (isFault(e)) { return new(Step.LookUp, e); }
         Log.Info("1.GetHostAddressesCallback");
-        Log.Info($"3.isConnected:{isUp}");
+        Log.Info("3.isConnected:False");
 
         var loss = new Loss(Step.Connect, new SocketException((int)SocketError.HostNotFound));
         foreach (var address in addresses)
