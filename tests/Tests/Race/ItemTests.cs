@@ -223,6 +223,21 @@ public class ItemTests : LoadedGame
         Assert.Same(real, race._wpBinder.getForwardObj(Place(driver, 90), 90));
     }
 
+    [Fact]
+    public void A_driver_waits_anew_with_an_item_that_he_had_lost()
+    {
+        var driver = Place(race.getCars().OfType<CarNPC>().First(), 700);
+        var mine = ItemPool.Instance.pickEmptyItem(ITEM_LANDMINE)!.pick(driver, race);
+        driver.addItem(mine);
+        driver.dropItems();
+        // Longer than he keeps one while nobody is behind him.
+        Loop.RunSeconds(13);
+        driver.dropItems();
+        driver.addItem(mine);
+        Loop.RunSeconds(2);
+        Assert.Contains(mine, driver._itemMap.Values);
+    }
+
     /// <summary>That is its trick.</summary>
     [Fact]
     public void A_false_box_looks_like_a_real_one()

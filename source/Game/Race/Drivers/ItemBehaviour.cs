@@ -20,7 +20,8 @@ public abstract class ItemBehaviour
 
     public void initCar(CarBase car, RaceControllerBase ctrl) => (_car, _ctrl) = (car, ctrl);
     public void init(ItemBase item) => (_item, _call) = (item, start);
-    public bool checkEnd() => _call == null;
+    /// <summary>Used, or taken from the car: its object may come back as a new item.</summary>
+    public bool checkEnd() => _call == null || !_car._itemMap.ContainsValue(_item);
     public void loop(float dt) => _call?.Invoke(dt);
 
     /// <summary>The first look round.</summary>

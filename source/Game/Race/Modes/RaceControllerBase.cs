@@ -150,11 +150,7 @@ public abstract partial class RaceControllerBase
             item.forceRemove();
             _wpBinder?.unbindObj(item);
         }
-        foreach (var car in _cars)
-        {
-            car._specialItem = null;
-            foreach (int slot in car._itemMap.Keys) car._itemMap[slot] = null;
-        }
+        foreach (var car in _cars) car.dropItems();
     }
 
     public virtual ItemBase? generateItem(short item_id) => ItemPool.Instance.pickEmptyItem(item_id);

@@ -35,6 +35,7 @@ public partial class CarBase
     }
 
     public void useSpecialItem() => slots.UseSpecial();
+    public void dropItems() => slots.Clear();
     public virtual Dictionary<int, int> getItemMap() => slots.Ids;
     public virtual bool isCanPickItem() => slots.HasRoom;
 }

@@ -53,6 +53,12 @@ public sealed class ItemSlots
         Special = null;
     }
 
+    public void Clear()
+    {
+        Special = null;
+        for (int slot = 0; slot < Items.Count; slot++) Items[slot] = null;
+    }
+
     int FirstWith(ItemBase? item)
     {
         for (int slot = 0; slot < Items.Count; slot++)
