@@ -9,10 +9,8 @@ public sealed class StageScrollView : CardRow<StageBtn>
     /// <summary>Canvas units that a value of 1 stands for.</summary>
     const float _width = 1100;
     const float _maxScale = 1, _animSpeed = 1;
-    /// <summary>One slot; where the chosen card stands.</summary>
-    const float _addValue = 0.2f, Middle = 0.5f;
-    /// <summary>How far from the middle a card may be to count as there.</summary>
-    const float Near = 0.05f;
+    /// <summary>One slot.</summary>
+    const float _addValue = 0.2f;
     /// <summary>How far from the middle a click means the neighbour.</summary>
     const float NeighbourFrom = 200, NeighbourTo = 500;
 

@@ -22,11 +22,14 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
     protected const float VMin = 0.1f;
     /// <summary>Slots from there to the middle.</summary>
     protected const int MiddlePlace = 2;
+    /// <summary>How far from the middle a card may be to count as there.</summary>
+    protected const float Near = 0.05f;
     /// <summary>A card so near to its slot stands in it.</summary>
     const float Exact = 0.001f;
 
     protected readonly List<T> Items = [];
     protected float Slot => slot;
+    protected float Middle => VMin + MiddlePlace * slot;
 
     Vector2 start;
     /// <summary>How far a glide goes, in which direction, and how far it has come.</summary>
@@ -68,7 +71,7 @@ public abstract class CardRow<T>(float slot, float width, float speed) where T :
     /// <summary>So many cards come in from the right.</summary>
     public void rightMove(int n) => toCell(-n * slot);
     /// <summary>Fetches a card to the middle.</summary>
-    public void move2Item(T card) => toCell(VMin + MiddlePlace * slot - card.v);
+    public void move2Item(T card) => toCell(Middle - card.v);
 
     protected virtual void toCell(float by) => AnimToEnd(by);
 

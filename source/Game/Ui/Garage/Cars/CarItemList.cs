@@ -9,7 +9,7 @@ public sealed class CarItemList : EndlessRow<GarageCarItem>
     public delegate void CallBack<in T>(T item);
 
     const string Curves = "Drag1";
-    const float Width = 1000, Speed = 1, StartValue = 0.1f, AddValue = 0.2f, Middle = 0.5f, Near = 0.05f, Hair = 0.01f;
+    const float Width = 1000, Speed = 1, AddValue = 0.2f, Hair = 0.01f;
     /// <summary>The least cars that fill the row.</summary>
     const int Places = 5;
 
@@ -37,9 +37,9 @@ public sealed class CarItemList : EndlessRow<GarageCarItem>
     }
 
     public Node _scrollView { get; }
-    protected override float VMax => StartValue + AddValue * (Math.Max(Items.Count, Places) - 1);
+    protected override float VMax => VMin + AddValue * (Math.Max(Items.Count, Places) - 1);
     /// <summary>In the middle.</summary>
-    public GarageCarItem? Current => Items.FindLast(static item => item.v - Middle < Near);
+    public GarageCarItem? Current => Items.FindLast(item => item.v - Middle < Near);
 
     /// <summary>Brings row n to the front.</summary>
     static void turn<T>(List<T> list, int n)
@@ -58,7 +58,7 @@ public sealed class CarItemList : EndlessRow<GarageCarItem>
             var item = new GarageCarItem(this, _mountList[i]) { _index = i };
             Items.Add(item);
             item.setItemName(i);
-            item.drag(StartValue + i * AddValue);
+            item.drag(VMin + i * AddValue);
         }
         _preItem = Current;
         Current?.setSelectState(true);

@@ -6,8 +6,8 @@ public sealed class ProductScrollView : EndlessRow<ProductItem>
     const int Cards = 6;
     /// <summary>Canvas units that a value of 1 stands for.</summary>
     const float Width = 1100;
-    /// <summary>One slot; where the first card starts.</summary>
-    const float AddValue = 0.195f, StartValue = 0.1f;
+    /// <summary>One slot.</summary>
+    const float AddValue = 0.195f;
     /// <summary>Value a second, and seconds from one step to the next.</summary>
     const float _anim_speed = 0.1f, _delay = 5;
 
@@ -17,7 +17,7 @@ public sealed class ProductScrollView : EndlessRow<ProductItem>
     /// <summary>Cards take clicks: not while a finger drags them.</summary>
     public bool _isResponse { get; private set; } = true;
 
-    protected override float VMax => StartValue + AddValue * (Cards - 1);
+    protected override float VMax => VMin + AddValue * (Cards - 1);
 
     public ProductScrollView(Node strip) : base(AddValue, Width, _anim_speed)
     {
@@ -26,7 +26,7 @@ public sealed class ProductScrollView : EndlessRow<ProductItem>
         {
             var card = new ProductItem(this, i, parent);
             Items.Add(card);
-            card.drag(StartValue + i * AddValue);
+            card.drag(VMin + i * AddValue);
         }
         refreshItem();
     }
