@@ -49,8 +49,9 @@ public sealed class FreeDrive : RaceControllerBase
 
     public override bool initCamera()
     {
-        var body = Car.getStaticPart()!;
-        _camera = new() { _car = body.Need("body"), _track = genWPTrack(), _race = _raceData };
+        _camera = new() { _race = _raceData };
+        _camera.setTarget(Car.getStaticPart()!.Need("body"));
+        _camera.setWPTracker(genWPTrack());
         _camera.init(null);
         _camera.changeState(CameraState.Racing);
         start();

@@ -8,7 +8,8 @@ public class CameraTests : SimTest
     static Camera Follow(SimRace race, CarBase car)
     {
         var lens = new Node("Camera", new Node("MainCamera")).Add<Camera>();
-        var camera = new RaceCameraManager { _car = car.getBody(), _race = new RaceDataPVE() };
+        var camera = new RaceCameraManager { _race = new RaceDataPVE() };
+        camera.setTarget(car.getBody());
         camera.init(null);
         camera.setCameraStateForRace(startsAtOnce: true);
         race.EachStep = () => camera.fixedUpdate(Clock.StepTime);
@@ -171,7 +172,8 @@ public class CameraTests : SimTest
     {
         var (mark, lens) = (new Node("Tour"), new Node("Camera", new Node("MainCamera")));
         for (int number = 1; number <= 3; number++) new Node($"{number}", mark).Position = new(number, 0, 0);
-        var camera = new RaceCameraManager { _car = new("car") };
+        var camera = new RaceCameraManager();
+        camera.setTarget(new("car"));
         camera.init(mark);
         camera.changeState(CameraState.Start);
         foreach (var (number, place) in ((int, int)[])[(3, 3), (2, 2), (1, 1), (0, 1)])

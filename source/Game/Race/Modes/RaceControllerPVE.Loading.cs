@@ -95,8 +95,9 @@ public abstract partial class RaceControllerPVE
     public override bool initCamera()
     {
         followTourMark();
-        var body = _player!.getStaticPart()!;
-        _camera = new() { _car = body.Need(CarHelper.NAME_BODY_BODY), _track = genWPTrack(), _race = _raceData };
+        _camera = new() { _race = _raceData };
+        _camera.setTarget(_player!.getStaticPart()!.Need(CarHelper.NAME_BODY_BODY));
+        _camera.setWPTracker(genWPTrack());
         _camera.init(_sceneLoader?._camTourMark);
         _camera.setCameraStateForRace(_isCountDown);
         return true;

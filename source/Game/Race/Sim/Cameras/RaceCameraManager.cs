@@ -8,10 +8,9 @@ public sealed class RaceCameraManager
     /// <summary>Metres: any nearer, one sees the glowing boards come up on the road.</summary>
     const float BoardsSeenFrom = 300;
 
-    public Node? _car, _cam_tour;
-    Node? _camera_root, _camera;
+    Node? _car, _cam_tour, _camera_root, _camera;
+    WPTrack? _track;
     public CameraBase? _camera_base { get; private set; }
-    public WPTrack? _track;
     /// <summary>Whose camera row and race type the follow camera goes by.</summary>
     public RaceData? _race;
 
