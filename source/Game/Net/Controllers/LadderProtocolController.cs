@@ -8,7 +8,6 @@ public sealed class LadderProtocolController : BaseProtocolController
     /// <summary>Saved once the server knows the player.</summary>
     const string Known = "unfirstLogin";
     const string Success = "10000", NoName = "-10001", BadName = "-10002", TakenName = "-10003", ServerFault = "-10004";
-    const string Plain = "Nobody reads the id: ask without it.";
     /// <summary>As many as a race needs.</summary>
     const int Opponents = 5;
 
@@ -117,16 +116,16 @@ public sealed class LadderProtocolController : BaseProtocolController
 
     // Whomever they name, it is this player who asks.
 
-    [Obsolete(Plain)]
+    [Obsolete("Use LoginProtocolController.login().")]
     public void login(string id)
     {
-        if (LoginProtocolController.note() is { } visit) ask(ProtocolId.LOGIN, visit);
+        if (LoginProtocolController.loginLog() is { } visit) ask(ProtocolId.LOGIN, visit);
     }
 
-    [Obsolete(Plain)] public void ladderTop(string id) => ask(ProtocolId.LADDER_TOP, new LadderTopListRequest { machineId = machine });
-    [Obsolete(Plain)] public void playersArchive(string id, string name) => ask(ProtocolId.PLAYERS_ARCHIVE, describe(new PlayerActiveRequest(), user._name));
-    [Obsolete(Plain)] public void rankSettle(string id, string name) => ask(ProtocolId.RANK_SETTLE, describe(new LadderClearingRequest(), user._name));
-    [Obsolete(Plain)] public void mathOpponent(string id) => ask(ProtocolId.MATH_OPPONENT, new LadderSelect { machineId = machine });
+    [Obsolete("Use ladderTop().")] public void ladderTop(string id) => ask(ProtocolId.LADDER_TOP, new LadderTopListRequest { machineId = machine });
+    [Obsolete("Use playersArchive(nickname).")] public void playersArchive(string id, string name) => ask(ProtocolId.PLAYERS_ARCHIVE, describe(new PlayerActiveRequest(), user._name));
+    [Obsolete("Use rankSettle().")] public void rankSettle(string id, string name) => ask(ProtocolId.RANK_SETTLE, describe(new LadderClearingRequest(), user._name));
+    [Obsolete("Use mathOpponent().")] public void mathOpponent(string id) => ask(ProtocolId.MATH_OPPONENT, new LadderSelect { machineId = machine });
 
     static void ask(ProtocolId id, object body, bool startsWaiting = true, bool endsWaiting = true)
         => http.sendRequest(new(id, body) { _isBlockStartOpera = startsWaiting, _isBlockEndOpera = endsWaiting });

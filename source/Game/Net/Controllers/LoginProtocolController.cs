@@ -10,11 +10,11 @@ public sealed class LoginProtocolController : BaseProtocolController
     /// <summary>Only for players whom the ladder knows.</summary>
     public void login()
     {
-        if (LadderProtocolController.isKnown && note() is { } visit) http.sendRequestBackground(HttpRequest.createRequest(ProtocolId.LOGIN, visit));
+        if (LadderProtocolController.isKnown && loginLog() is { } visit) http.sendRequestBackground(HttpRequest.createRequest(ProtocolId.LOGIN, visit));
     }
 
     /// <summary>None on a channel without a number.</summary>
-    internal static LoginLogRequest? note() => !int.TryParse(device.getChannelId(), out int channel) ? null : new()
+    internal static LoginLogRequest? loginLog() => !int.TryParse(device.getChannelId(), out int channel) ? null : new()
     {
         machineId = device.getDeviceId(),
         channelId = channel,

@@ -61,6 +61,8 @@ public interface IFirRacingViewC
     float _qteEffectTime { get; set; }
     int _qteTimes { get; set; }
 
+    /// <summary>The race is being torn down: nothing is heard any more.</summary>
     void destroy();
+    /// <summary>The widgets go, and take their nodes along.</summary>
     void onDestroy();
 }

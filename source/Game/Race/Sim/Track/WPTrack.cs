@@ -193,7 +193,7 @@ public sealed class WPTrack
     public float getOffsetByLeft(Vector3 pos) => Vector3.Dot(pos - (_cur_wp._position + _cur_wp._left), Vector3.Normalize(_cur_wp._right));
     /// <summary>Distance from the right edge, positive on the road.</summary>
     public float getOffsetByRight(Vector3 pos) => Vector3.Dot(pos - (_cur_wp._position + _cur_wp._right), Vector3.Normalize(_cur_wp._left));
-    /// <summary>Distance from the middle, positive to the right, where both edges are equally far.</summary>
+    /// <summary>Distance to the right of the waypoint's line, plus by how much the right edge is further from that line than the left one.</summary>
     public float getOffsetByCenter(Vector3 pos) => getOffset(pos + _cur_wp._right + _cur_wp._left);
 
     // ---- Looking ahead -------------------------------------------------------------------------------------------
