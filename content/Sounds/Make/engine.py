@@ -132,7 +132,7 @@ def running(revs, engine=EIGHT):
 def electric(revs, pulls=True):
     """No bursts: teeth that sing, a current that whistles, and the air that cools them."""
     turns = revs / 60
-    length = round(round(SECONDS * turns) / turns * RATE)
+    length = round(round(SECONDS * turns, -1) / turns * RATE)   # in ten turns all its tones come round, and stay in step
     t = np.arange(length) / length
 
     def sing(order, strength, shiver=0.0):
