@@ -91,24 +91,24 @@ def disco(song, bar, kind, within):
         song.beat("drums", synth.hat, bar, "x.oox.oox.oox.oo")
 
 
-# ---- Night: drum and bass between neon signs, F minor, 174 beats a minute ----------------------------------------------------
+# ---- Night: drum and bass between neon signs, D minor, 174 beats a minute ----------------------------------------------------
 
-NIGHT_HOOK = """C5.6 Ab4.6 Bb4.4 C5.10 Eb5.6  F5.6 Eb5.6 C5.4 F5.8 Eb5.4 C5.4
-                C5.6 Bb4.6 Ab4.4 Eb5.12 C5.4  Bb4.6 G4.6 Bb4.4 G5.8 F5.4 Eb5.4"""
-NIGHT_ANSWER = """Ab5.6 G5.6 F5.4 C5.12 -.4  F5.6 Ab5.6 F5.4 Eb5.10 C5.6
-                  Eb5.6 Ab5.6 Eb5.4 C6.12 Bb5.4  G5.6 Bb5.6 G5.4 E5.8 G5.8"""
-NIGHT_CALL = "-.4 C5.2 C5.2 Eb5.2 F5.2 -.4  -.16  -.4 C5.2 C5.2 Ab4.2 Bb4.2 -.4  -.16 " * 2
+NIGHT_HOOK = """A4.6 F4.6 G4.4 A4.10 C5.6  D5.6 C5.6 A4.4 D5.8 C5.4 A4.4
+                A4.6 G4.6 F4.4 C5.12 A4.4  G4.6 E4.6 G4.4 E5.8 D5.4 C5.4"""
+NIGHT_ANSWER = """F5.6 E5.6 D5.4 A4.12 -.4  D5.6 F5.6 D5.4 C5.10 A4.6
+                  C5.6 F5.6 C5.4 A5.12 G5.4  E5.6 G5.6 E5.4 C#5.8 E5.8"""
+NIGHT_CALL = "-.4 A4.2 A4.2 C5.2 D5.2 -.4  -.16  -.4 A4.2 A4.2 F4.2 G4.2 -.4  -.16 " * 2
 
 NIGHT = (
-    ("Fm9 Fm9 Dbmaj7 Dbmaj7",                                         None,         "half", "arp pad"),
-    ("Fm Fm Fm Fm Dbmaj7 Dbmaj7 Eb Eb",                               NIGHT_CALL,   "full", "growl arp"),
-    ("Fm9 Fm9 Dbmaj7 Dbmaj7 Ab Ab Eb Eb",                             NIGHT_HOOK,   "full", "growl stabs arp"),
-    ("Fm9 Fm9 Dbmaj7 Dbmaj7 Ab Ab C7b9 C7b9",                         NIGHT_ANSWER, "full", "growl stabs arp pad"),
-    ("Fm Fm Fm Fm Dbmaj7 Dbmaj7 Eb Eb",                               NIGHT_CALL,   "more", "growl arp"),
-    ("Bbm9 Bbm9 Fm9 Fm9 Dbmaj7 Dbmaj7 Eb Eb",                         None,         "none", "piano pad"),
-    ("Dbmaj7 Eb Fm9 Fm9 Dbmaj7 Eb C7b9 C7b9",                         None,         "rise", "piano pad arp stabs"),
-    ("Fm9 Fm9 Dbmaj7 Dbmaj7 Ab Ab Eb Eb",                             NIGHT_HOOK,   "more", "growl stabs arp pad"),
-    ("Fm9 Fm9 Dbmaj7 Dbmaj7 Ab Ab C7b9 C7b9",                         NIGHT_ANSWER, "more", "growl stabs arp pad piano"))
+    ("Dm9 Dm9 Bbmaj7 Bbmaj7",                                         None,         "half", "arp pad"),
+    ("Dm Dm Dm Dm Bbmaj7 Bbmaj7 C C",                                 NIGHT_CALL,   "full", "growl arp"),
+    ("Dm9 Dm9 Bbmaj7 Bbmaj7 F F C C",                                 NIGHT_HOOK,   "full", "growl stabs arp"),
+    ("Dm9 Dm9 Bbmaj7 Bbmaj7 F F A7b9 A7b9",                           NIGHT_ANSWER, "full", "growl stabs arp pad"),
+    ("Dm Dm Dm Dm Bbmaj7 Bbmaj7 C C",                                 NIGHT_CALL,   "more", "growl arp"),
+    ("Gm9 Gm9 Dm9 Dm9 Bbmaj7 Bbmaj7 C C",                             None,         "none", "piano pad"),
+    ("Bbmaj7 C Dm9 Dm9 Bbmaj7 C A7b9 A7b9",                           None,         "rise", "piano pad arp stabs"),
+    ("Dm9 Dm9 Bbmaj7 Bbmaj7 F F C C",                                 NIGHT_HOOK,   "more", "growl stabs arp pad"),
+    ("Dm9 Dm9 Bbmaj7 Bbmaj7 F F A7b9 A7b9",                           NIGHT_ANSWER, "more", "growl stabs arp pad piano"))
 
 
 def night():
