@@ -49,7 +49,7 @@ public static class Mixer
         lock (gate)
         {
             foreach (var sounding in playing)
-                if (!sounding.Paused && !sounding.Done) sounding.Skip(Clock.FrameTime);
+                if (!sounding.Done) sounding.Skip(Clock.FrameTime);
             playing.RemoveAll(static s => s.Done);
         }
     }
@@ -72,7 +72,7 @@ public static class Mixer
             between.Clear();
             foreach (var sounding in playing)
             {
-                if (sounding.Paused || sounding.Done) continue;
+                if (sounding.Asleep || sounding.Done) continue;
                 if (IsWanted?.Invoke(sounding.Name) == false) sounding.Skip(seconds);
                 else sounding.Mix(echoes && !sounding.StepsBack && !sounding.MakesRoom ? between : stereo, rate, sounding.StepsBack ? room * Music : Effects);
             }

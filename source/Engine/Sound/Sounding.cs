@@ -3,13 +3,18 @@ namespace Overdrift.Engine;
 /// <summary>One playing of a clip. The mixer's lock guards it.</summary>
 sealed class Sounding(SoundClip clip)
 {
+    /// <summary>Seconds in which a pause takes it away, and in which it comes back.</summary>
+    const float PauseFade = 0.05f;
+
     double at;
-    float left, right, rest = 1, dullLeft, dullRight;
+    float left, right, rest = 1, awake = 1, dullLeft, dullRight;
     bool begun;
 
     public string Name => clip.Name;
     public void Wait() => clip.Wait();
     public bool Loop, Paused, Done;
+    /// <summary>Paused, and no longer heard.</summary>
+    public bool Asleep => Paused && awake <= 0;
     /// <summary>Dies away, in so many seconds, and is done then.</summary>
     public bool Ending;
     public float FadeTime;
@@ -23,9 +28,10 @@ sealed class Sounding(SoundClip clip)
     public void Mix(Span<float> stereo, int rate, float loudness)
     {
         if (clip.Frames == 0) { Done = true; return; }
-        float faded = stereo.Length / 2f / rate / MathF.Max(FadeTime, 1e-3f);
-        rest = Maths.Clamp01(Ending ? rest - faded : rest + faded);
-        float toLeft = Left * loudness * rest, toRight = Right * loudness * rest;
+        float seconds = stereo.Length / 2f / rate;
+        rest = Maths.Clamp01(rest + (Ending ? -seconds : seconds) / MathF.Max(FadeTime, 1e-3f));
+        awake = Maths.Clamp01(awake + (Paused ? -seconds : seconds) / PauseFade);
+        float heard = loudness * rest * awake, toLeft = Left * heard, toRight = Right * heard;
         if (!begun) (left, right, begun) = (toLeft, toRight, true);
         int count = stereo.Length / 2, frames = clip.Frames, ready = clip.Ready, second = clip.Channels > 1 ? 1 : 0;
         double pace = Pitch * clip.Rate / rate;
@@ -54,7 +60,7 @@ sealed class Sounding(SoundClip clip)
     public void Skip(double seconds)
     {
         if (Ending) Done = true;
-        else Move(seconds * Pitch * clip.Rate);
+        else if (!Paused) Move(seconds * Pitch * clip.Rate);
     }
 
     /// <summary>True at the end.</summary>

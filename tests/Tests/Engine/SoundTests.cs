@@ -81,6 +81,20 @@ public class SoundTests : Fresh
     }
 
     [Fact]
+    public void A_pause_takes_a_sound_away_softly_and_brings_it_back_so()
+    {
+        var voice = new Node("Voice").Add(new Voice { Clip = Clip(0.5f, 0.5f), Loop = true });
+        voice.Play();
+        Mix(1);
+        voice.Pause();
+        Assert.InRange(Mix(Rate / 100)[^1], 0.3f, 0.45f);
+        Mix(Rate / 10);
+        Assert.Equal(0, Mix(1)[0]);
+        voice.Resume();
+        Assert.InRange(Mix(Rate / 100)[^1], 0.05f, 0.2f);
+    }
+
+    [Fact]
     public void What_may_come_back_does_so_while_it_dies_away()
     {
         var voice = new Node("Voice").Add(new Voice { Clip = Clip(0.5f, 0.5f), Loop = true, FadeTime = 0.4f, ComesBack = true });
