@@ -38,7 +38,6 @@ public abstract class BuffAccBase : BuffBase
             if (_alphaList[i]._during > 0) continue;
             _alphaList.RemoveAt(i);
             NitroShow.End(_car);
-            NitroShow.EndSounds(_car);
         }
         if (_alphaList.Count > 0) return;
         NitroShow.Tell(_car, false);
@@ -141,7 +140,6 @@ public sealed class BuffDirAcc : BuffAccBase
     {
         if (_car == null) return;
         NitroShow.End(_car, mode);
-        NitroShow.EndSounds(_car);
         NitroShow.Tell(_car, false);
     }
 }

@@ -32,7 +32,6 @@ public sealed class BuffAddSpeed : BuffBase
         if (_car == null) return;
         _car.onExit(Event.EVENT_NOS);
         NitroShow.End(_car);
-        _car.stopSound(AudioManager.SOUND_WIND_NOS);
         remFromCar();
     }
 }
@@ -81,7 +80,6 @@ public sealed class BuffNOSBar() : BuffBase(BUFF_NOSADDSPEED)
         _car.getAlphaSystem()?.removeAlphaByBuffId(_id);
         NitroShow.End(_car, mode);
         _car.onExit(Event.EVENT_BARNOS);
-        _car.stopSound(AudioManager.SOUND_WIND_NOS);
         remFromCar();
     }
 }

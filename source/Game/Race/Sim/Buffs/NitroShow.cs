@@ -19,6 +19,7 @@ static class NitroShow
         car.resetPlaySound(AudioManager.SOUNBD_NOS);
     }
 
+    /// <summary>The sounds fade with the last flames.</summary>
     public static void End(CarBase car, ArtPlayMode mode = ArtPlayMode.Normal)
     {
         car.stopEffect(EffectType.NosWindLine, mode);
@@ -26,11 +27,12 @@ static class NitroShow
         car.stopEffect(EffectType.LightTrail, mode);
         car.stopEffect(EffectType.NosRadialBlur, mode);
         car.stopEffect(EffectType.NosWindLineByCam, mode);
+        EndSounds(car);
     }
 
     public static void EndSounds(CarBase car)
     {
-        if (car.hasBuff(nitro)) return;
+        if (car._art is { Burns: true }) return;
         car.stopSound(AudioManager.SOUND_WIND_NOS);
         car.stopSound(AudioManager.SOUNBD_NOS);
     }

@@ -133,6 +133,9 @@ public class CarArtManager : IEvent
         return true;
     }
 
+    /// <summary>Flames come from the exhausts, whatever feeds them.</summary>
+    public bool Burns => _artDic.GetValueOrDefault(EffectType.Nos) is Nos flames && flames.whetherPlay();
+
     public ulong getArtState() => _state;
 
     /// <summary>For cars driven elsewhere: their effects follow the state that was received.</summary>
