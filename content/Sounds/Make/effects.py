@@ -101,7 +101,7 @@ def signals():
     save("last_lap", hall(add(*((i * 0.13, lamp(p, 0.45)) for i, p in enumerate((783.99, 783.99, 1174.66, 1567.98)))), 0.6, 0.15), -19)
     cheer = add(*((random.random() * 0.5, voices(random.uniform(260, 620, 2), 1.9) * np.hanning(int(1.9 * RATE)) ** 0.7) for _ in range(14)))
     crowd = cheer / np.abs(cheer).max() + 0.12 * only(noise(len(cheer) / RATE), 700, 4200)[:len(cheer)] * np.hanning(len(cheer))
-    save("finish", hall(add((0, 0.5 * lamp(587.33, 0.9)), (0, 0.5 * lamp(880, 0.9)), (0, 0.4 * boom(0.6, 50)), (0.05, crowd)), 1.4, 0.3), -18)
+    save("finish", hall(add((0, 0.5 * lamp(587.33, 0.9)), (0, 0.5 * lamp(880, 0.9)), (0, 0.4 * boom(0.6, 50)), (0.05, crowd)), 1.4, 0.3), -23)    # a fanfare sounds with it
 
 
 def lamp(pitch, seconds):
