@@ -115,6 +115,6 @@ def make():
     stones = hits(2.4, 420, pebble, 1, 0)
     save("ground_sand", np.tanh(0.5 * (stones + 0.8 * band(n, 240, 120) * rough(n, 18, .5) + 0.45 * band(n, 1900, 1100) * rough(n, 40, .5))), -18)
     crunch = band(n, 850, 420) * rough(n, 33, .8) + 0.7 * band(n, 210, 110) * rough(n, 16, .4) + 0.3 * band(n, 2700, 900) * rough(n, 55, .9)
-    save("ground_snow", np.tanh(0.5 * crunch), -18)
+    save("ground_snow", from_quietest(np.tanh(0.5 * crunch)), -18)
     save("ground_stone", from_quietest(np.tanh(0.5 * (band(n, 330, 160) * rough(n, 26, .7) + 0.5 * band(n, 1300, 700) * rough(n, 60, .5)))), -18)
     save("crowd", from_quietest(np.tanh(0.4 * crowd(6.5))), -20)
