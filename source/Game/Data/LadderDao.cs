@@ -3,7 +3,7 @@ namespace Overdrift.Game;
 /// <summary>The ladder's grades, tracks, awards and score rule, and where the player stands on it.</summary>
 public sealed class LadderDao
 {
-    public const string KEY_LADDER = "LadderEntity",
+    public const string KEY_LADDER = "LadderEntity", KEY_LADDER_ONLINE = "LadderOnline",
         RANKING_PATH = "System/ranking_rangking.qv", AWRAD_PATH = "System/ranking_award.qv", RANK_AI_PATH = "Item/ladderAI_data.qv",
         ladder_Race_Data = "Stage/stage_ladder.qv", ELO_Data_Path = "Item/ELO_data.qv";
 
@@ -50,14 +50,18 @@ public sealed class LadderDao
         });
     }
 
+    /// <summary>A server has a ladder of its own: on it nobody loses the place that he has alone.</summary>
+    static string key => DebugConfig.s_isConsoleGame ? KEY_LADDER : KEY_LADDER_ONLINE;
+
     public void loadData()
     {
-        var saved = PlayerPrefsHelper.Get<LadderEntity>(KEY_LADDER);
+        // Older saves have one for both.
+        var saved = PlayerPrefsHelper.Get<LadderEntity>(key) ?? PlayerPrefsHelper.Get<LadderEntity>(KEY_LADDER);
         EntityManager.Instance._ladderEntity = saved ?? new();
         if (saved == null) saveData();
     }
 
-    public void saveData() => PlayerPrefsHelper.Save(KEY_LADDER, EntityManager.Instance._ladderEntity);
+    public void saveData() => PlayerPrefsHelper.Save(key, EntityManager.Instance._ladderEntity);
 }
 
 /// <summary>A tier of the ladder with its steps, low to high.</summary>

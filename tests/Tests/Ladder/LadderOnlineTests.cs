@@ -39,6 +39,23 @@ public sealed class LadderOnlineTests : HostedGame
         Assert.Equal(["Bob 60", "Ann 30"], Best());
     }
 
+    [Fact]
+    public void An_evening_with_friends_costs_no_place_on_the_ladder_alone()
+    {
+        DebugConfig.s_isConsoleGame = true;
+        State._ladderEntity._integral = 900;
+        Tables._ladderDao.saveData();
+        Restart();
+        Enter("Ann");
+        WinMatch();
+        Assert.Equal(30, State._ladderEntity._integral);
+        ViewManager.Instance.getView(ViewId.AUTH_VIEW);
+        EventCenter.Instance.send(ViewId.AUTH_VIEW, AuthView.OFFLINE);
+        Assert.Equal(900, State._ladderEntity._integral);
+        Restart();
+        Assert.Equal(30, State._ladderEntity._integral);
+    }
+
     /// <summary>As the screen shows them.</summary>
     static string[] Best()
     {

@@ -66,8 +66,9 @@ public sealed class AuthView : PopUpBaseView
         for (int i = 0; i < OfflineDigits; i++) uid = uid * 10 + RandomUtil.getRandomInteger(0, 10);
         user.uid = uid;
         Log.Info($"连接超时，单机进入 uid={uid}");
-        // From here on the game answers itself, also when a server was lost.
+        // From here on the game answers itself, also when a server was lost; and the ladder is the player's own again.
         DebugConfig.s_isConsoleGame = true;
+        DaoManager.Instance._ladderDao.loadData();
         // A login may be under way: its line would be lost later, and nobody could bring it back.
         NetworkManager.Instance._tcp?.close();
         // Nobody would answer whoever wants to leave it.
