@@ -87,16 +87,19 @@ public sealed class LadderLobbyTests : LoadedGame
         var ladder = NetworkManager.Instance._tcp!._ladderHandler;
         ladder.matchOpponent();
         Assert.Equal("0", State._ladderEntity._fast);
-        foreach (float time in (ReadOnlySpan<float>)[81, 72.5f, 90])
-            ladder.settleAccounts(new() { _stageId = 1, _rank = { new() { _id = "77", _time = 70 }, new() { _id = $"{State._userEntity.uid}", _time = time, _carId = 3 } } });
+        void Drive(float time)
+            => ladder.settleAccounts(new() { _stageId = 1, _rank = { new() { _id = "77", _time = 70 }, new() { _id = $"{State._userEntity.uid}", _time = time, _carId = 3 } } });
+        foreach (float time in (ReadOnlySpan<float>)[81, 72.5f, 90]) Drive(time);
         Restart();
         ladder = NetworkManager.Instance._tcp!._ladderHandler;
         ladder.seasonInfo();
         ladder.recent();
         Assert.Equal((300, "90 72.5 81"), (State._ladderEntity._integral, string.Join(' ', State._ladderEntity._recount.Select(race => race._time))));
         Assert.All(State._ladderEntity._recount, race => Assert.Equal((2, 100f, 3), (race._rank, race._getGrade, race._carId)));
+        // Old races are forgotten in time, but not the fastest.
+        for (int i = 0; i < 60; i++) Drive(91);
         ladder.matchOpponent();
-        Assert.Equal("72.5", State._ladderEntity._fast);
+        Assert.Equal((50, "72.5"), (State._ladderEntity._recount.Count, State._ladderEntity._fast));
     }
 
     [Fact]

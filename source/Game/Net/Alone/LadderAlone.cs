@@ -146,7 +146,9 @@ static class LadderAlone
         };
         rules.getRaceInfo(ref race, end._stageId);
         rules.addRecord(race);
-        if (state._recount.Count > Remembered) state._recount.RemoveRange(Remembered, state._recount.Count - Remembered);
+        // The record stays, however old it is.
+        var fastest = state._recount.Where(other => other._trackName == race._trackName && other._time > 0).MinBy(static other => other._time);
+        while (state._recount.Count > Remembered) state._recount.RemoveAt(state._recount.FindLastIndex(other => other != fastest));
     }
 
     public static ItemQueryResponse Items() => new() { _msg = { info = Owned } };
