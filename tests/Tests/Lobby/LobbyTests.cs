@@ -102,6 +102,14 @@ public sealed class LobbyTests : LobbyGame
         Assert.False(ListIsOpen(list));
     }
 
+    /// <summary>A server takes its time, and who waits presses again.</summary>
+    [Fact]
+    public void Two_answers_open_the_goals_once()
+    {
+        for (int i = 0; i < 2; i++) NetworkManager.Instance._tcp!._achievementHandle.sendAchievementEnterViewReq(0);
+        Assert.Single(ViewManager.Instance._popUpViewManager._popUp2DViewList, static view => view._viewID == ViewId.ACHIEVEMENT);
+    }
+
     [Fact]
     public void Escape_asks_whether_to_quit_only_where_nothing_leads_back_or_moves()
     {
@@ -282,6 +290,17 @@ public sealed class LobbyTests : LobbyGame
         Assert.Equal((true, true, true), (IsOpen(ViewId.PERSON), IsOpen(ViewId.GAIN_PROP_AWARD), Rules._mountBiz.isOwnOneCar(present)));
         ComeBack();
         Assert.Equal((false, false), (IsOpen(ViewId.PERSON), IsOpen(ViewId.GAIN_PROP_AWARD)));
+    }
+
+    /// <summary>A server may send one at any time.</summary>
+    [Fact]
+    public void A_present_covers_no_road()
+    {
+        const short present = 5;
+        LifeCycleManager.Instance._isRacing = true;
+        GiftCars.Give(present);
+        LifeCycleManager.Instance._isRacing = false;
+        Assert.Equal((true, false), (Rules._mountBiz.isOwnOneCar(present), IsOpen(ViewId.GAIN_PROP_AWARD)));
     }
 
     [Fact]

@@ -56,8 +56,10 @@ public sealed class RewardDropDown : BarList
         else NetworkManager.Instance._tcp!._achievementHandle.sendAchievementEnterViewReq(0);
     }
 
+    /// <summary>Who has pressed twice has two answers, and one screen.</summary>
     public void achievementCallBack()
     {
+        if (ViewManager.Instance.hasView(ViewId.ACHIEVEMENT)) return;
         ModelsBehind.Hide();
         ViewManager.Instance.getView(ViewId.ACHIEVEMENT);
     }
