@@ -13,7 +13,8 @@ static class Career
         Code.AskGoals => Goals.List(asking),
         Code.TakeGoal => Goals.Take(asking, (int)asked.Number(1), (int)asked.Number(2)),
         Code.SeePart or Code.TuneCar or Code.EndRace => Agree(),
-        Code.ChooseCar or Code.BuyGoods => Agree(asked, 1),
+        Code.BuyGoods => Sell(asking, asked),
+        Code.ChooseCar => Agree(asked, 1),
         Code.BuyCar => Agree(asked, 2),
         Code.BuyPart => Agree(asked, 1, 2),
         Code.FitPart => Agree(asked, 2, 3),
@@ -34,6 +35,15 @@ static class Career
     }
 
     static Fields Agree() => new Fields().Put(1, 1);
+
+    /// <summary>A new card begins with its first day: some of the last one's may have been taken while this server was away.</summary>
+    static Fields Sell(Account asking, Fields asked)
+    {
+        const int weekCard = 14, monthCard = 15;
+        if (asked.Number(1) == weekCard) asking.CardDays.Remove(WeekCard);
+        if (asked.Number(1) == monthCard) asking.CardDays.Remove(MonthCard);
+        return Agree(asked, 1);
+    }
 
     /// <summary>One more day of a card.</summary>
     static Fields Card(Account asking, ulong type)

@@ -96,6 +96,26 @@ public sealed class CareerOnlineTests : HostedGame
         }
     }
 
+    [Fact]
+    public void Days_of_a_card_that_were_taken_alone_do_not_shorten_the_next_one()
+    {
+        Wallet[PropType.DIAMOND] = 2 * Rules._payBiz.getDimonNum(PayConstant.ProductId.WEEK_CARD);
+        for (int card = 0; card < 2; card++)
+        {
+            Session._shopMessageHandler.sendBuyPropReq((int)PayConstant.ProductId.WEEK_CARD);
+            Until(Rules._payBiz.isBuyWeekCard);
+            for (int day = 1; day <= 2; day++)
+            {
+                int gold = Wallet[PropType.GOLD];
+                Session._shopMessageHandler.sendReceiveCardReq(CardType.THREE_DAY);
+                Until(() => Wallet[PropType.GOLD] > gold);
+                Assert.Equal(3 - day, Rules._payBiz.getWeekCardRemainDay());
+            }
+            Rules._payBiz.receiveWeekCard();
+            Assert.False(Rules._payBiz.isBuyWeekCard());
+        }
+    }
+
     /// <summary>Also to whoever comes back in the middle of a race: the message waits for the lobby.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
