@@ -431,9 +431,10 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
     void Restart(bool politely, int luck)
     {
         Purse.Look();
-        var before = Eyes.Read(state);
+        // A ladder race that is driven counts now.
         if (politely) Loop.Quit();
         else Preferences.Flush();
+        var before = Eyes.Read(state);
         Start(luck);
         Purse.Look();
         var after = Eyes.Read(state);
@@ -442,7 +443,8 @@ sealed partial class RestlessPlayer(string kind, Action<int>? draw = null)
         Purse.Begin();
         (Restarts, Compared) = (Restarts + 1, before.Count);
         Raise();
-        if (changed.Length == 0 || hasGoneOn) return;
+        // What waited for the player is handed over.
+        if (changed.Length == 0 || hasGoneOn || ViewManager.Instance.hasView(ViewConstant.ViewId.GAIN_PROP_AWARD)) return;
         string names = string.Join(' ', changed.Select(static key => Regex.Replace(key, @"\[.*?\]", "[]")).Distinct().Take(4));
         Details = string.Join("\n", changed.Take(30).Select(key => $"   {key}: {before.GetValueOrDefault(key, "nothing")} -> {after.GetValueOrDefault(key, "nothing")}"));
         throw new Fault("RESTART", names);

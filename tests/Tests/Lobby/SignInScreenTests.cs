@@ -23,6 +23,8 @@ public sealed class SignInScreenTests : LobbyGame
     public void Midnight_brings_the_next_day_and_no_clock_pays_twice()
     {
         Date = new(2027, 3, 1, 23, 59, 0, DateTimeKind.Local);
+        (State._payEntity._monthCardEntity._isBuy, State._payEntity._monthCardEntity._lastReceiveDay) = (true, 20270301);
+        Tables._payDao.saveData();
         Enter();
         Assert.True(IsOpen(ViewId.SIGNIN));
         Take(1);
@@ -36,10 +38,12 @@ public sealed class SignInScreenTests : LobbyGame
         Assert.Empty(Ready);
         Clear();
         Assert.False(IsOpen(ViewId.SIGNIN));
+        Assert.Null(Shown("ReceiveIcon"));
 
         Date = Date.AddMinutes(2);
         Loop.RunSeconds(2);
         Assert.True(IsOpen(ViewId.SIGNIN));
+        Assert.NotNull(Shown("ReceiveIcon"));
         Take(2);
         Assert.Equal(2300, Gold);
         Clear();

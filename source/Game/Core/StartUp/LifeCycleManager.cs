@@ -50,7 +50,11 @@ public sealed class LifeCycleManager : Singleton<LifeCycleManager>
     public void foreground()
         => EventCenter.Instance.send(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_FORE_GROUND);
 
-    public void onQuit() => save();
+    public void onQuit()
+    {
+        Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller?.closeGame();
+        save();
+    }
 
     static void save()
     {

@@ -91,6 +91,9 @@ public abstract partial class RaceControllerBase
 
     public virtual void start() => _pause_flag &= ~RACE_NOT_START;
 
+    /// <summary>The player closes the game. What is reached by then counts, also when it has yet to be shown.</summary>
+    public virtual void closeGame() { }
+
     // ---- Later ------------------------------------------------------------------------------------------------------
 
     readonly List<(float Left, Action Call)> waiting = [];

@@ -23,6 +23,8 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     int _cuntDownMum = CountFrom;
     /// <summary>Cars that have finished.</summary>
     int _value;
+    /// <summary>Takes the result to the ladder, which hears it once; there from the moment in which the race is decided.</summary>
+    Action? settle;
 
     public override bool initRace()
     {
@@ -116,6 +118,17 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         checkGameEnd();
     }
 
+    public override void closeGame()
+    {
+        if (_isGameEnd == 0)
+        {
+            if (_player is not { _finishTime: not -1 }) return;
+            endGame(false);
+            checkGameEnd();
+        }
+        settle?.Invoke();
+    }
+
     // ---- Result -----------------------------------------------------------------------------------------------------
 
     public void endGame(bool isExit)
@@ -145,11 +158,11 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         if (isExit) result._rank.Add(row(_player!));
         if (result._rank[0]._time > 0) countTry(LogEntity.FinishedItemRaces);
 
-        void Settle() => EventCenter.Instance.send(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, (Bundle.defaultKey, result));
+        settle = () => EventCenter.Instance.send(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, (Bundle.defaultKey, result));
         if (isExit)
         {
             EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_HIDE_VIEW);
-            Settle();
+            settle();
             return;
         }
         if (_player!._finishTime == -1) tellComplete(0);
@@ -157,7 +170,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         else
         {
             hideHud();
-            After(Result, Settle);
+            After(Result, settle);
         }
     }
 

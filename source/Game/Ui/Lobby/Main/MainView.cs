@@ -170,6 +170,8 @@ public sealed partial class MainView : FirstBaseView
     {
         // Behind the loading picture nobody has seen the car come.
         MainSceneManager.Current?.welcome();
+        // The game may have been closed on the result that brings one.
+        GiftCars.Send();
         checkLotteryCar();
         LifeCycleManager.Instance._isEnterMain = true;
         ViewManager.Instance._viewId = ViewId.MAIN;
@@ -188,6 +190,9 @@ public sealed partial class MainView : FirstBaseView
         seenFor = isAlone ? seenFor + Clock.Delta : 0;
         if (seenFor < Welcome) return;
         signIns.AskedOn = today;
+        // A new day's gifts are seen from here too.
+        refreshReceiveCardState();
+        LobbyBar.Refresh();
         if (rules._signInBiz.isCanSignInToady() && rules._guideBiz.isUnlockFunction(Function.SIGNIN)) SignInView.open();
     }
 
