@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Overdrift.Tables;
 
 namespace Overdrift.GameServer;
 
@@ -31,6 +32,11 @@ static class Ladder
         foreach (byte[] race in asking.Races) answer.Put(1, race);
         return answer;
     }
+
+    static readonly Lazy<List<SmallGradeData>> grades = new(static () => TableFile.Load<SmallGradeData>("Item/ladder_short.qv"));
+
+    /// <summary>As the game numbers them.</summary>
+    public static int Grade(Account of) => grades.Value.FindLast(grade => grade._min <= of.Score)?._grade ?? 0;
 
     static DateTime SeasonStart => new(DateTime.UtcNow.Year, DateTime.UtcNow.Month, 1);
 
@@ -65,8 +71,12 @@ static class Ladder
         for (uint stranger = 1; others.Count < Opponents; stranger++) others.Add((stranger, asking.Score, car, $"Shadow {stranger}"));
         asking.Match = [.. others.Select(other => other.Uid)];
         return new Fields().PutAll(1, others.Select(other => new Fields().Put(1, (int)other.Uid).Put(2, "").Put(3, other.Score).Put(4, other.Car).Put(5, other.Name)))
-            .Put(2, "99").Put(3, Track);
+            .Put(2, Fastest(all)).Put(3, Track);
     }
+
+    /// <summary>Of all races that are remembered; 0 before the first.</summary>
+    static string Fastest(IEnumerable<Account> all)
+        => all.SelectMany(static player => player.Races).Select(static race => Fields.Read(race).Text(5)).MinBy(static time => float.Parse(time, CultureInfo.InvariantCulture)) ?? "0";
 
     /// <summary>Once for each match. The row that is no opponent's is the player's.</summary>
     static Fields Settle(Account asking, IEnumerable<Fields> rows)

@@ -236,7 +236,7 @@ public sealed class Server : IDisposable
             older.Send(Code.LoggedIn, new Fields().Put(1, Refused));
         }
         guest.Send(Code.Player, new Fields().Put(1, new Fields().Put(1, guest.Account.Uid).Put(2, Encoding.UTF8.GetBytes(guest.Account.Name)).Put(4, guest.Account.RoomCards)));
-        TellNews(guest, Coming, 0);
+        TellNews(guest, Coming, Ladder.Grade(guest.Account));
         if (!rooms.Exists(room => room.Return(guest))) Room.SendToLobby(guest);
         foreach (var prize in guest.Account.Missed(asked.Numbers(100))) guest.Send(prize.Message, Fields.Read(prize.Body));
         accounts.Keep();

@@ -19,7 +19,7 @@ public sealed class CareerOnlineTests : HostedGame
         ladder.seasonInfo();
         Until(() => State._ladderEntity._seasonId != "");
         ladder.matchOpponent();
-        Until(() => State._ladderEntity._fast == "99");
+        Until(() => State._ladderEntity._fast != null);
 
         var race = new ItemEndData { _rank = { new() { _id = "1", _time = 80 }, new() { _id = "4000", _time = 81 }, new() { _id = "2", _time = -1 } } };
         int gold = Wallet[PropType.GOLD], parts = Wallet[PropType.MOD];
@@ -41,13 +41,15 @@ public sealed class CareerOnlineTests : HostedGame
         Until(() => State._ladderEntity._recount.Count > 0 && State._ladderEntity._topListList.Count > 0);
         Assert.Equal((2, 20f, 81f), Assert.Single(State._ladderEntity._recount) is var past ? (past._rank, past._getGrade, past._time) : default);
         Assert.Equal(("Ann", 20), Assert.Single(State._ladderEntity._topListList) is var best ? (best._name, best._integral) : default);
+        ladder.matchOpponent();
+        Until(() => State._ladderEntity._fast == "81.00");
     }
 
     [Fact]
     public void A_race_that_ends_without_a_line_is_paid_when_the_line_is_back()
     {
         Session._ladderHandler.matchOpponent();
-        Until(() => State._ladderEntity._fast == "99");
+        Until(() => State._ladderEntity._fast != null);
         int gold = Wallet[PropType.GOLD];
         Session.close();
         Session._ladderHandler.settleAccounts(new() { _rank = { new() { _id = "4000", _time = 81 } } });
@@ -135,6 +137,18 @@ public sealed class CareerOnlineTests : HostedGame
         Session._ladderHandler.seasonInfo();
         Until(() => State._ladderEntity._integral == 150);
         Assert.Equal(gold + 3000, Wallet[PropType.GOLD]);
+    }
+
+    [Fact]
+    public void Whoever_comes_in_is_announced_with_their_grade()
+    {
+        Server.Register("Bob", "a key that only Bob has");
+        RestartServer(static accounts => Regex.Replace(accounts, "(\"Bob\".*?\"Score\":)0", "${1}900"));
+        LogIn("Ann");
+        using var bob = new WireGuest(Server, "Bob");
+        var news = Rules._ladderProtocalBiz._marqueeQueue;
+        Until(() => news.Count > 0);
+        Assert.Equal(Rules._ladderBiz.getGradeDesByInternal(900), Rules._ladderBiz.getGradeDes(news.Peek()._grade));
     }
 
     [Fact]

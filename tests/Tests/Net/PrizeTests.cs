@@ -29,7 +29,7 @@ public sealed class PrizeTests : HostedGame
         {
             case Prize.Race:
                 Session._ladderHandler.matchOpponent();
-                Until(() => State._ladderEntity._fast == "99");
+                Until(() => State._ladderEntity._fast != null);
                 Session._ladderHandler.settleAccounts(new() { _rank = { new() { _id = $"{State._userEntity.uid}", _time = 81 } } });
                 break;
             case Prize.Goal:
