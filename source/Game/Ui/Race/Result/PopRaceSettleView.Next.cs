@@ -21,11 +21,12 @@ public sealed partial class PopRaceSettleView
         find<Text>("Top/Missing/Why").text = why();
     }
 
-    /// <summary>Who had the car for it drove into walls.</summary>
+    /// <summary>The car, or else the driving.</summary>
     string why()
     {
         int wanted = _stageData._recommendPR, yours = EntityManager.Instance._mountEntity.getLastCar().getPRValue(), walls = _raceStatistics!._collisionWallTimes;
-        return yours >= wanted && walls >= ManyWalls ? $"撞墙 {walls} 次，入弯早点漂移" : $"推荐 PR {wanted}，你的车 {yours}";
+        if (yours < wanted) return $"推荐 PR {wanted}，你的车 {yours}";
+        return walls >= ManyWalls ? $"撞墙 {walls} 次，入弯早点漂移" : "车够快了：漂移攒氮气，出弯就用";
     }
 
     string missing()
