@@ -16,7 +16,7 @@ public sealed class IntroFilm : Component
     /// <summary>In the first shot.</summary>
     const float Green = 1.7f;
     /// <summary>Metres from the finish line.</summary>
-    const float Grid = -14, BendFrom = 850, SlideTo = 500;
+    const float Grid = -14, BendFrom = 522, SlideTo = 500;
     const float Speed = 42;
     const float MusicVolume = 0.65f, MusicFade = 6, EngineVolume = 0.6f, EffectVolume = 0.6f;
 
@@ -129,7 +129,7 @@ public sealed class IntroFilm : Component
         Rev(5600 + 700 * t);
         var (first, _) = road!.At(BendFrom + Speed * t - 8);
         var (middle, _) = road.At(BendFrom + Speed * 1.5f);
-        Look(middle + new Vector3(-12, 20 - 2 * t, -26), Vector3.Lerp(first, middle, 0.35f), 46);
+        Look(middle + new Vector3(12, 20 - 2 * t, 26), Vector3.Lerp(first, middle, 0.35f), 46);
     }
 
     /// <summary>A car's nose points into the bend by how much the road turns.</summary>
