@@ -142,8 +142,13 @@ sealed class Planting(Course course, Land land)
         var (sin, cos) = MathF.SinCos(facing / Maths.Degrees);
         var back = off == 0 ? ahead : right * MathF.Sign(off) * cos + ahead * sin;
         var place = station.At(off == 0 ? 0 : course.Across(station, off));
-        if (MathF.Abs(off) > course.HalfWidth + Ledge && !station.OnBridge) place.Y = Ground(place.X, place.Z);
-        Add(prop, place + Vector3.UnitY * lift, Maths.LookAlong(back, Vector3.UnitY), size, tint);
+        var rotation = Maths.LookAlong(back, Vector3.UnitY);
+        if (MathF.Abs(off) > course.HalfWidth + Ledge && !station.OnBridge)
+        {
+            place.Y = Ground(place.X, place.Z);
+            if (prop.Lies) rotation = Slope(new(place.X, place.Z), prop.Radius * size) * rotation;
+        }
+        Add(prop, place + Vector3.UnitY * lift, rotation, size, tint);
     }
 
     /// <summary>One thing anywhere, by x and z.</summary>
