@@ -353,6 +353,6 @@ static class Buildings
         m.Box(new(-0.9f, 3.6f, -1.32f), new(0.42f, 0.7f, 0.04f), new Paint(0x2E8A96));
         // An awning for the hot hours.
         m.Face(new(0.9f, 2.3f, -3), new(3.6f, 2.3f, -3), new(3.6f, 1.9f, -4.5f), new(0.9f, 1.9f, -4.5f), Paint.Tint);
-        foreach (float x in (float[])[1, 3.5f]) m.Tube(new(x, -0.5f, -4.4f), new(x, 1.95f, -4.4f), 0.06f, 0.06f, 4, timber);
+        foreach (float x in (float[])[1, 3.5f]) m.Tube(new(x, -2.5f, -4.4f), new(x, 1.95f, -4.4f), 0.06f, 0.06f, 4, timber);
     }
 }

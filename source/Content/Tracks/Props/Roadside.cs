@@ -181,7 +181,7 @@ static class Roadside
         for (int i = 0; i < 2; i++)
         {
             float y = 0.5f + i * 0.6f, z = i * 1.1f;
-            m.Box(new(0, y - 1, z), new(5.6f, 1, 0.5f), new Paint(0xC08C5C, WorldTexture.Planks));
+            m.Box(new(0, y - 2, z), new(5.6f, 2, 0.5f), new Paint(0xC08C5C, WorldTexture.Planks));
             m.Face(new(-5.5f, y + 1.2f, z + 0.1f), new(5.5f, y + 1.2f, z + 0.1f), new(5.5f, y, z - 0.1f), new(-5.5f, y, z - 0.1f), crowd, new(1.4f, 0.25f), new(i * 0.3f, i * 0.25f));
         }
         // The road may come by behind them.
@@ -230,11 +230,11 @@ static class Roadside
         Vector3[] rim = [new(-3, 2.4f, -3), new(-3, 2.4f, 3), new(3, 2.4f, 3), new(3, 2.4f, -3)];
         for (int i = 0; i < 4; i++)
         {
-            m.Tube((rim[i] * 0.87f) with { Y = -0.3f }, (rim[i] * 0.87f) with { Y = 2.5f }, 0.06f, 0.06f, 4, white);
+            m.Tube((rim[i] * 0.87f) with { Y = -2 }, (rim[i] * 0.87f) with { Y = 2.5f }, 0.06f, 0.06f, 4, white);
             m.Face(top, rim[i], rim[(i + 1) % 4], i % 2 == 0 ? Paint.Tint : white);
             m.Face(top, rim[(i + 1) % 4], rim[i], new Paint(0xB8C2CF), 0.7f);
         }
-        m.Box(new(0, 0.5f, 0), new(1.8f, 0.5f, 0.7f), new Paint(0xF0E2C8));
+        m.Box(new(0, 0, 0), new(1.8f, 1, 0.7f), new Paint(0xF0E2C8));
     }
 
     static void Balloon(ShapeBuilder m, int sides, int rings)
