@@ -198,16 +198,20 @@ public class DrivingTests : SimTest
         Assert.False(car.hasAccBuff());
     }
 
-    [Fact]
-    public void The_wrong_way_leads_back_to_the_track_after_six_seconds()
+    /// <summary>Along the middle of the road, and pressed against a wall.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(10.5f, -1)]
+    public void The_wrong_way_leads_back_to_the_track_after_six_seconds(float aside, int turn)
     {
         var race = new SimRace();
         var car = race.Player();
         var seen = new List<int>();
         EventCenter.Instance.regEvent(ViewConstant.ViewId.RACE, e => seen.Add((int)e._bundleData.GetObject()!));
-        car.locate(race._ways![0][0], 300, 0);
+        car.locate(race._ways![0][0], 300, aside);
         car.getTarget()!.Forward = -Vector3.UnitZ;
-        Loop.RunSeconds(7);
+        car.inputTurn(turn);
+        Loop.RunSeconds(6.2f);
         Assert.Equal([6, 5, 4, 3, 2, 1, 0, -1], seen);
         Assert.True(car.getTarget()!.Forward.Z > 0.9f);
     }

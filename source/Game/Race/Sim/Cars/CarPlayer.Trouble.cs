@@ -210,6 +210,7 @@ public partial class CarPlayer
         if (!addBuff(buff)) return;
         var wp = _track!.getCurWP();
         buff.reset(wp._position, wp._forward);
+        turnsFor = 0;
         _alphaSys!.resetAlphaSystem();
         (findBuff(BuffBase.BUFF_DIR_ACC) as BuffDirAcc)?.resetBuff();
         (findBuff(BuffBase.BUFF_NOSADDSPEED) as BuffNOSBar)?.resetNosBuff();
