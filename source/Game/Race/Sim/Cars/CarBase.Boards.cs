@@ -80,16 +80,17 @@ public partial class CarBase
 
     public virtual bool onExitCollisionTrigger(Collider? c)
     {
-        if (c == null || !c.Node.Alive || c.Node.Layer == LayerManager.LAYER_ITEM || _isReverse) return true;
+        if (c == null || !c.Node.Alive || c.Node.Layer == LayerManager.LAYER_ITEM) return true;
         if (BoardBuff(c.Node.Tag) is > 0 and var id) LeaveBoard(c.Node.Tag, id);
-        exitJumpBroad(c.Node);
+        if (!_isReverse) exitJumpBroad(c.Node);
         return true;
     }
 
+    /// <summary>A boost ends behind its board, whichever way the car has turned on it.</summary>
     void LeaveBoard(string tag, int id)
     {
         var boost = findBuff(id) as BuffAccBase;
-        if (boost == null) addBuff(boost = createAccBuff(tag));
+        if (boost == null && !_isReverse) addBuff(boost = createAccBuff(tag));
         boost?.leaveAcc();
     }
 
