@@ -23,8 +23,10 @@ public class WayTests : SimTest
 
         Pass(1, way.Length + 1);
         Assert.Equal((1, 1), (car.getLap(), car.getRelLap()));
+        float left = car.getTotalRemainDistance();
         Pass(1, -3);
         Assert.Equal((1, 0), (car.getLap(), car.getRelLap()));
+        Assert.InRange(car.getTotalRemainDistance() - left, 1, 50);
         Pass(-3, 2);
         Assert.Equal((1, 1), (car.getLap(), car.getRelLap()));
         Pass(2, way.Length + 1);

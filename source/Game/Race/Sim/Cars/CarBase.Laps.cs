@@ -46,7 +46,7 @@ public partial class CarBase
     public bool isLastLap() => _lap + 1 == _race._targetLap;
     public virtual float getRemainDistance() => _track?._minLengthToEnd ?? 0;
     public float getTotalRemainDistance() =>
-        _track == null ? 0 : (_race.getTotalLap() - _lap - 1) * _track._totalLength + _track._minLengthToEnd;
+        _track == null ? 0 : (_race.getTotalLap() - getRelLap() - 1) * _track._totalLength + _track._minLengthToEnd;
 
     /// <summary>Metres along the road to another car, less than half a lap either way: the finish line may lie between them.</summary>
     public float MetresTo(CarBase other) => ShorterWay(getRemainDistance() - other.getRemainDistance());
