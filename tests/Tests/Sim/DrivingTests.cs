@@ -251,6 +251,19 @@ public class DrivingTests : SimTest
         Assert.False(car.hasAccBuff());
     }
 
+    [Fact]
+    public void Who_is_put_back_has_no_boost_left()
+    {
+        var car = new SimRace().Player();
+        Loop.RunSeconds(1);
+        car.enterAcc("acclv1");
+        car.addBuff(new BuffAddSpeed());
+        car.addQteBuff(1);
+        car.reset();
+        Loop.RunSeconds(0.1f);
+        Assert.Equal([BuffBase.BUFF_RESET], car.m_buffs.Select(buff => buff._id));
+    }
+
     sealed class Rival(RaceControllerBase race) : CarPlayer(SimRace.Info(), race, 0)
     {
         protected override CarMoveBase CreateMove() => new CarMoveNPC(_static!, this);

@@ -215,7 +215,8 @@ public partial class CarPlayer
         (findBuff(BuffBase.BUFF_DIR_ACC) as BuffDirAcc)?.resetBuff();
         (findBuff(BuffBase.BUFF_NOSADDSPEED) as BuffNOSBar)?.resetNosBuff();
         removeNosBuff();
-        foreach (int board in (ReadOnlySpan<int>)[BuffBase.BUFF_ACCLV1, BuffBase.BUFF_ACCLV2, BuffBase.BUFF_ACCLV3])
-            (findBuff(board) as BuffAccBase)?.removeAllAccBuff();
+        findBuff(BuffBase.BUFF_ADDSPEED)?.disable();
+        foreach (int boost in (ReadOnlySpan<int>)[BuffBase.BUFF_ACCLV1, BuffBase.BUFF_ACCLV2, BuffBase.BUFF_ACCLV3, BuffBase.BUFF_QTE])
+            (findBuff(boost) as BuffAccBase)?.removeAllAccBuff();
     }
 }
