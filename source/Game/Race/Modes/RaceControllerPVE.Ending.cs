@@ -50,8 +50,12 @@ public abstract partial class RaceControllerPVE
         foreach (var car in _cars) car.getMoveComp()?.setStall(true);
     }
 
-    /// <summary>The cars stand still, the world goes on.</summary>
-    public void gameEnd() => pause(true);
+    /// <summary>The cars stand still, the world goes on. None may stand unseen that was blinking.</summary>
+    public void gameEnd()
+    {
+        foreach (var car in _cars) car.findBuff(BuffBase.BUFF_RESET)?.disable();
+        pause(true);
+    }
 
     /// <summary>From now on the player's car is seen whichever way one looks.</summary>
     public void removeHideCar() => NotificationCenter.getInstance().unregNotify(Event.SHOW_CAR, _player!.hideCar);
