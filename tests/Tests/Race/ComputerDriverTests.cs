@@ -48,6 +48,18 @@ public class ComputerDriverTests : LoadedGame
         Assert.False(driver.hasBuff(BuffBase.GetMask(BuffBase.BUFF_RESET)));
     }
 
+    [Fact]
+    public void Who_was_stopped_before_a_bend_gets_going_again()
+    {
+        var race = HeadlessRace.Stage(2).Controller!;
+        Assert.True(HeadlessRace.RunUntil(() => race.getPauseState() == 0, 10));
+        var drivers = race.getCars().Where(car => car is CarNPC).ToArray();
+        var bends = race._ways![0].Where(wp => wp is { _isCruve: false, _next._isCruve: true }).ToArray();
+        for (int i = 0; i < drivers.Length; i++) drivers[i].locate(bends[i], -8, 0);
+        Loop.RunSeconds(3);
+        Assert.All(drivers, car => Assert.True(car.getMoveComp()!.getSpeed() > 10));
+    }
+
     /// <summary>How far aside the player stands, and the driver comes.</summary>
     [Theory]
     [InlineData(0, 0)]

@@ -8,6 +8,8 @@ public partial class CarNPC
     const float LookAhead = 6;
     /// <summary>Metres a second that a driver loses before a bend, as long as he lifts off.</summary>
     const float LiftsOff = 20;
+    /// <summary>The speed at which any bend can be taken: who has just been hit would else all but stop before the next one.</summary>
+    const float SlowEnough = 12;
     /// <summary>Sine of the angle below which the way to steer counts as straight ahead.</summary>
     const float Straight = 0.02f;
     /// <summary>Metres that he keeps from the walls, so that he stays inside the white line.</summary>
@@ -91,7 +93,7 @@ public partial class CarNPC
         var (lane, brakes) = Traffic.Choose(wish, _offset, left, right, dt);
         wish = null;
         if (BrakesTooLate) brakes = MathF.Max(brakes, BrakesLate);
-        else if (carriedTo == 0 && BendIsNear(speed)) brakes = MathF.Max(brakes, LiftsOff);
+        else if (carriedTo == 0 && speed > SlowEnough && BendIsNear(speed)) brakes = MathF.Max(brakes, LiftsOff);
         if (brakes > 0 && _stopState == 0 && !_flyFlag) _move.addSpeedImmediate(-brakes * dt);
         float aim = Math.Clamp(lane ?? Math.Clamp(_track._offset, -_offset, _offset), left, right);
         var way = wp._position + wp._forward * rest + Vector3.Normalize(wp._right) * aim - body.Position;
