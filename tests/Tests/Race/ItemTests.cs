@@ -9,11 +9,13 @@ public class ItemTests : LoadedGame
 {
     static readonly uint hits = GetMask(BUFF_PAUSE) | GetMask(BUFF_PAUSE_2LVL) | GetMask(BUFF_EXPLODE) | GetMask(BUFF_IMPRISON) | GetMask(BUFF_SLOW);
 
-    readonly RaceControllerPVE race;
+    RaceControllerPVE race = null!;
 
-    public ItemTests()
+    public ItemTests() => Enter(1);
+
+    void Enter(int track)
     {
-        var headless = HeadlessRace.Ladder(1);
+        var headless = HeadlessRace.Ladder(track);
         headless.Hud.Driver = null;
         race = headless.Controller!;
         Assert.True(HeadlessRace.RunUntil(() => race.getPauseState() == 0, 10));
@@ -118,6 +120,22 @@ public class ItemTests : LoadedGame
         Assert.True(hit);
         Loop.RunSeconds(4.5f);
         Assert.Equal(STATE_EMPTY, missile.getState());
+    }
+
+    /// <summary>A track and where on it the missile is fired, then how far ahead its target stands and where. In a hairpin a car is near, but behind a wall.</summary>
+    [Theory]
+    [InlineData(2, 704, 8, 243, -6)]
+    [InlineData(5, 481, -8, 75, 1)]
+    [InlineData(6, 512, -8, 198, -7)]
+    public void No_bend_keeps_a_missile_from_its_target(int track, float from, float aside, float ahead, float beside)
+    {
+        HeadlessRace.Leave();
+        Enter(track);
+        var attacker = Place(race.getCars()[0], from, aside);
+        Place(race.getCars()[1], from + ahead, beside);
+        var missile = Give<ItemMissile>(ITEM_MISSILE, attacker);
+        Assert.True(missile.use());
+        Assert.True(HeadlessRace.RunUntil(() => !missile.getTarget()!.Active, 4));
     }
 
     [Fact]

@@ -10,7 +10,8 @@ public class ItemMissile : ItemAttack
     /// <summary>Bends lean inwards.</summary>
     const float Rise = 0.2f;
     const float WallRoom = 2, EdgeRoom = 5, EdgeTurn = 5, MostTurn = 45;
-    const float HomesWithin = 50;
+    /// <summary>Metres through the air and along the road: who drives on the other side of a hairpin is near, but behind a wall.</summary>
+    const float HomesWithin = 50, NearByRoad = 60;
     const float RayFrom = 10, RayLength = 40, SlowestBlend = 0.1f;
 
     readonly Node? _explode;
@@ -105,9 +106,9 @@ public class ItemMissile : ItemAttack
     void Steer(WP wp)
     {
         float turn = _track!.getOffsetByLeft(_target!.Position) < EdgeRoom ? EdgeTurn : _track.getOffsetByRight(_target.Position) < EdgeRoom ? -EdgeTurn : 0;
-        if (turn == 0) _target.Rotation = Maths.LookAlong(wp._forward, wp._up);
-        else if (Maths.Angle(_target.Forward, wp._forward) < MostTurn)
-            _target.Rotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(wp._up, turn / Maths.Degrees) * _target.Rotation);
+        // Once the road has bent further away than that, its nose would stay where it is, and the missile with it at the wall.
+        if (turn == 0 || Maths.Angle(_target.Forward, wp._forward) >= MostTurn) _target.Rotation = Maths.LookAlong(wp._forward, wp._up);
+        else _target.Rotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(wp._up, turn / Maths.Degrees) * _target.Rotation);
     }
 
     void Fly(float way)
@@ -125,7 +126,9 @@ public class ItemMissile : ItemAttack
             onHit(_target_car);
             return;
         }
-        _target.Position += distance < HomesWithin ? there * (way / distance) : _target.Forward * way;
+        float byRoad = _userCar!.ShorterWay(_track!._minLengthToEnd - _target_car.getRemainDistance());
+        bool homes = distance < HomesWithin && MathF.Abs(byRoad) < NearByRoad;
+        _target.Position += homes ? there * (way / distance) : _target.Forward * way;
     }
 
     /// <summary>It is too fast for the tightest bends: the walls guide it.</summary>

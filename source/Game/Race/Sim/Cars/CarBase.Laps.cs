@@ -51,7 +51,8 @@ public partial class CarBase
     /// <summary>Metres along the road to another car, less than half a lap either way: the finish line may lie between them.</summary>
     public float MetresTo(CarBase other) => ShorterWay(getRemainDistance() - other.getRemainDistance());
 
-    float ShorterWay(float metres) => metres - MathF.Round(metres / _track!._totalLength) * _track._totalLength;
+    /// <summary>The same metres along the road without a lap too many.</summary>
+    public float ShorterWay(float metres) => metres - MathF.Round(metres / _track!._totalLength) * _track._totalLength;
 
     /// <summary>Sorts by place: more laps first, then who has finished (earlier first), then who is further on.</summary>
     public virtual int CompareTo(CarBase? other)
