@@ -107,7 +107,11 @@ sealed class Race
     }
 
     /// <summary>Somebody is back, and may have to load before the car can be heard of again.</summary>
-    public void Welcome(Seat seat) => (Of(seat).Heard, Of(seat).IsSilent) = (now(), false);
+    public void Welcome(Seat seat)
+    {
+        (Of(seat).Heard, Of(seat).IsSilent) = (now(), false);
+        room.Tell(Code.States, States, but: seat.Guest);
+    }
 
     /// <summary>To one who has missed some of it.</summary>
     public void TellHowItStands(Guest? guest)

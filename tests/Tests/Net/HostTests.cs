@@ -65,7 +65,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_comes_back_to_a_race_has_time_to_load()
+    public void Whoever_comes_back_to_a_race_has_time_to_load_and_is_away_no_more()
     {
         second.Send(new RoomLoadNotifyRequest { _msg = { progress = 100 } });
         second.Hear<StartRaceBroadCast>(MsgCode.S2C_MSG_FINISH_LOADING);
@@ -75,6 +75,11 @@ public sealed class HostTests : IDisposable
         now += 5;
         using var back = new WireGuest(server, "Ann");
         back.Hear<ReconnectResp>(MsgCode.S2C_MSG_RECONNECT);
+        second.Send(new PlayerHeartbeatRequest());
+        var states = new RaceStateBroadCast();
+        while (second.Next() is var (code, body) && code != MsgCode.S2C_MSG_HEART)
+            if (code == MsgCode.S2C_MSG_PLAYER_STATE) states = Body.Read<RaceStateBroadCast>(body);
+        Assert.DoesNotContain(states.state, static player => player.state == RaceState.OFFLINE);
         second.Drive(24, 0, isHome: true);
         back.Hear<RaceCountDownBroadCast>(MsgCode.S2C_MSG_FIRST_REACH);
         back.Drive(24, 0, isHome: true);
