@@ -8,6 +8,8 @@ sealed class Account(uint uid, string name)
 {
     public uint Uid => uid;
     public string Name => name;
+    /// <summary>Under whose number a player has come who gave no name; nobody is called by one.</summary>
+    public string Machine { get; init; } = "";
     /// <summary>Of the key that the last login on the web gave, and that the one here must show.</summary>
     public string KeyHash { get; set; } = "";
 

@@ -22,8 +22,13 @@ sealed class Accounts
     /// <summary>Whoever comes under a name for the first time is new, and owns it from then on. Nobody for another's name.</summary>
     public Account? Of(string name, string key)
     {
-        var known = All.Find(account => account.Name == name);
-        if (known == null) All.Add(known = new(All.Count == 0 ? FirstUid : All.Max(account => account.Uid) + 1, name) { OwnerHash = Account.hash(key) });
+        var known = All.Find(account => account.Name == name || account.Machine == name);
+        if (known == null)
+        {
+            uint uid = All.Count == 0 ? FirstUid : All.Max(account => account.Uid) + 1;
+            bool isMachine = Guid.TryParseExact(name, "N", out _);
+            All.Add(known = new(uid, isMachine ? $"玩家{uid}" : name) { Machine = isMachine ? name : "", OwnerHash = Account.hash(key) });
+        }
         return known.IsOwnedBy(key) ? known : null;
     }
 

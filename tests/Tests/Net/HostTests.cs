@@ -44,6 +44,16 @@ public sealed class HostTests : IDisposable
         strangers.ForEach(static stranger => stranger.Dispose());
     }
 
+    /// <summary>Whoever logs in without a name sends the number of their machine.</summary>
+    [Fact]
+    public void Nobody_is_called_by_the_number_of_a_machine()
+    {
+        string machine = $"{Guid.NewGuid():N}", key = "a key that nobody else has";
+        var player = server.Register(machine, key)!.Value;
+        Assert.Equal($"玩家{player.Uid}", player.Name);
+        Assert.Equal(player.Uid, server.Register(machine, key)!.Value.Uid);
+    }
+
     /// <summary>Else the friends' lines would be full, and they thrown out.</summary>
     [Fact]
     public void Whoever_says_too_much_waits()
