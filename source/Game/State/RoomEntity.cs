@@ -21,6 +21,8 @@ public sealed class RoomEntity
     public Dictionary<string, Sprite> heads = [];
     /// <summary>Of a race that ended while the player was away; the room shows it.</summary>
     public msg_room_settle_rep? MissedResult { get; set; }
+    /// <summary>What friends who are back from a race have said to the player who was not; the room shows it.</summary>
+    public List<PlayerChatResponse> MissedWords { get; } = [];
     /// <summary>Leads back into a running race, for a player who is still logging in.</summary>
     public Action? OnceInLobby { get; set; }
     public ReconnectType ReconnectType { get; set; }

@@ -203,6 +203,16 @@ public sealed class RoomScreenTests : HostedGame
         Until(() => !Rules._roomBiz.isInRoom());
     }
 
+    /// <summary>The first one back from a race asks whether all are ready, while the others still read its result.</summary>
+    [Fact]
+    public void What_was_said_meanwhile_stands_in_the_room()
+    {
+        ViewManager.Instance.getView(ViewId.MAIN);
+        Say((uint)State._userEntity.uid, ChatType.Character, "准备好了吗？");
+        ViewManager.Instance.getView(ViewId.ROOM_VIEW);
+        Assert.Equal("<color=yellow>Ann: 准备好了吗？</color>\n", Chat);
+    }
+
     [Fact]
     public void News_that_come_while_the_room_closes_do_no_harm()
     {

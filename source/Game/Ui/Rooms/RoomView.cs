@@ -43,6 +43,8 @@ public sealed partial class RoomView : FirstBaseView
 
     public override void finish()
     {
+        foreach (var said in room.MissedWords) said.update();
+        room.MissedWords.Clear();
         if (room.MissedResult is not { } missed) return;
         room.MissedResult = null;
         ViewManager.Instance.getView(ViewConstant.ViewId.PVP_OUT_SETTLE_VIEW);

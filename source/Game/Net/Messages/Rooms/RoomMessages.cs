@@ -29,6 +29,7 @@ public abstract class RoomResponse<TBody>(MsgCode code) : ResponseMessage<TBody>
     protected static void leave()
     {
         (room.passwd, room.roomID, room.players) = ("", 0, null);
+        room.MissedWords.Clear();
         EventCenter.Instance.send(ViewId.ROOM_VIEW, ViewEventConstant.REC_IS_LEAVE_ROOM_VIEW);
     }
 
@@ -130,8 +131,11 @@ public sealed class PlayerReadyResponse() : RoomResponse<msg_table_ready_rep>(Ms
 
 public sealed class PlayerChatResponse() : RoomResponse<msg_table_chat_rep>(MsgCode.S2C_MSG_TABLE_CHAT)
 {
+    const int MostMissed = 50;
+
     public override bool update()
     {
+        if (!ViewManager.Instance.hasView(ViewId.ROOM_VIEW) && room.MissedWords.Count < MostMissed) room.MissedWords.Add(this);
         string text = (ChatType)_msg.type == ChatType.Face ? ExpressionTag.Read(_msg.chat_msg) : CommonTool.bytes2String(_msg.chat_msg);
         TestView.Print("下行聊天记录:" + text);
         Log.Info("下行聊天记录:" + text);
