@@ -15,6 +15,8 @@ static class RivalPaint
 
     public static void Apply(CarBase car)
     {
+        // Friends talk of each other's cars: all see the same ones.
+        if (car is CarNetOpp) return;
         // The ladder has dealt out its paints before: its loading screen shows them.
         if (car.getCarInfo() is not { _carType: CarInfo.CarType.NPC, _carModInfo._sparePaint: 0 } || PaintOf(car) is not { } own) return;
         var taken = new List<Vector4>();
