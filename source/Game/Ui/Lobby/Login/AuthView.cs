@@ -32,12 +32,13 @@ public sealed class AuthView : PopUpBaseView
         UIHelper.addListener(_wechatBtn, wechat);
         UIHelper.addListener(_offlineBtn, offline);
         rules.loadHistoryAccount();
-        names = [.. user._historyActList.Select(account => account.uname).Reverse().Distinct()];
+        // Whoever came without a name does so again, and has none to choose.
+        names = [.. user._historyActList.Select(account => account.uname).Where(name => name != "").Reverse().Distinct()];
         _actDd.ClearOptions();
         _actDd.AddOptions(names);
         _actDd.Changed += selectItem;
         _actDd.Node.Active = names.Count > 0;
-        _accountField.text = names.FirstOrDefault("");
+        _accountField.text = user._historyActList.LastOrDefault()?.uname ?? "";
     }
 
     public void selectItem(int index) => _accountField.text = names[index];
