@@ -75,7 +75,8 @@ public static class RoomSettleItem
         (rank.text, name.text) = ($"{place.rank + 1}", seat?.name ?? "");
         state.text = place.state switch
         {
-            RaceState.FINISH => DateTimeUtil.getSecondToFormatTime(place.time, new StringBuilder()),
+            // Only whole seconds are told.
+            RaceState.FINISH => DateTimeUtil.getSecondToFormatTimeM_S(place.time, new StringBuilder()),
             RaceState.UNFINISH => "未完成",
             RaceState.OFFLINE => "已掉线",
             RaceState.EXCEPTION => "数据异常",
