@@ -104,6 +104,18 @@ public sealed class RoomScreenTests : HostedGame
     }
 
     [Fact]
+    public void A_held_key_talks_like_a_held_button()
+    {
+        bool isSaid = false;
+        EventCenter.Instance.regEvent(ViewId.ROOM_VIEW, e => isSaid |= e._eventType == ViewEventConstant.GET_VOICE_URL_AND_TO_DOWN);
+        Focus.Choose(Button("ChatAbout/VoiceBtn"));
+        Input.Press(Key.Enter);
+        Loop.RunSeconds(2.5f);
+        Input.Release(Key.Enter);
+        Until(() => isSaid);
+    }
+
+    [Fact]
     public void A_clip_can_go_past_all_that_waits()
     {
         string clip = new VoiceText(1, 1, Convert.ToBase64String(AudioCompress.LzmaCompress(new byte[VoiceText.Rate * sizeof(float)]))).Write();

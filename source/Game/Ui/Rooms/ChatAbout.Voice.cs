@@ -12,7 +12,7 @@ public sealed partial class ChatAbout
     /// <summary>Who speaks on the clips that are fetched or wait.</summary>
     readonly Queue<uint> _chatVoiceUidQue = [];
     double _startTime;
-    bool _isRecord;
+    bool _isRecord, isHeldByKey;
     Routine? playing;
     /// <summary>Who is heard.</summary>
     public uint? Speaking { get; private set; }
@@ -25,7 +25,21 @@ public sealed partial class ChatAbout
         startRecord();
     }
 
-    void onClickUpVoiceBtn() => endRecord();
+    static bool isKeyDown => Input.IsDown(Key.Enter) || Input.IsDown(Key.PadEnter) || Input.IsDown(PadButton.South);
+
+    /// <summary>Keys and gamepads press and let go in one moment: what counts is when they really do.</summary>
+    void onClickUpVoiceBtn()
+    {
+        isHeldByKey = isKeyDown;
+        if (!isHeldByKey) endRecord();
+    }
+
+    void listenToKey()
+    {
+        if (!isHeldByKey || isKeyDown) return;
+        isHeldByKey = false;
+        endRecord();
+    }
 
     void startRecord()
     {

@@ -119,6 +119,7 @@ public sealed partial class ChatAbout
     /// <summary>Once a frame, however many lines have come: all of them are laid out for it.</summary>
     public void update()
     {
+        listenToKey();
         if (!isLonger) return;
         isLonger = false;
         text.Height = MathF.Max(shortest, _toShow.MeasuredHeight);
