@@ -56,15 +56,19 @@ sealed class Room(uint id, string number, Func<double> now)
         (guest.Room, seat.Guest, seat.Lost) = (null, null, forGood ? double.MinValue : now());
         if (race != null) Go(race.Lose);
         else if (forGood) Clear();
+        else
+        {
+            // The others may all get ready meanwhile: whoever comes back says again that the race can start.
+            seat.IsReady = false;
+            TellSeats();
+        }
     }
 
     public bool Return(Guest guest)
     {
         if (seats.Find(seat => seat.Account == guest.Account) is not { Guest: null, IsGone: false } seat) return false;
         (guest.Room, seat.Guest) = (this, guest);
-        // The others may all have got ready meanwhile: whoever comes back says again that the race can start.
-        if (race == null) seat.IsReady = false;
-        else race.Welcome(seat);
+        race?.Welcome(seat);
         guest.Send(Code.Return, new Fields().Put(1, race == null ? InRoom : InRace).PutAll(2, race?.Cars ?? [])
             .Put(3, new Fields().Put(1, id).Put(2, Encoding.ASCII.GetBytes(number)).PutAll(3, SeatsFor(guest))).Put(4, race?.Grid ?? new Fields()));
         race?.TellHowItStands(guest);

@@ -106,6 +106,9 @@ public sealed class HostTests : IDisposable
         lost.Send(new PlayerEnterRoomRequest { _msg = { passwd = cat.Hear<msg_create_table_rep>(MsgCode.S2C_MSG_CREATE_TABLE_REP).passwd } });
         lost.Send(new PlayerReadyRequest());
         lost.Hear<msg_table_ready_rep>(MsgCode.S2C_MSG_TABLE_READY_REP);
+        lost.Dispose();
+        // The friend sees at once for whom to wait.
+        while (!cat.Hear<msg_seat_info_rep>(MsgCode.S2C_MSG_SEATS_INFO).players.Exists(static seat => seat is { is_leave: true, is_ready: false })) { }
         using var dan = new WireGuest(server, "Dan");
         Assert.DoesNotContain(dan.Hear<ReconnectResp>(MsgCode.S2C_MSG_RECONNECT).roomInfo.player, seat => seat.is_ready);
         foreach (var guest in (ReadOnlySpan<WireGuest>)[cat, dan]) guest.Send(new PlayerReadyRequest());
