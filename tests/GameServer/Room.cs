@@ -140,7 +140,7 @@ sealed class Room(uint id, string number, Func<double> now)
     {
         step();
         if (race?.IsOver != true) return;
-        result = race.Ranking();
+        result = Fields.Read(race.Ranking().ToBytes());
         race = null;
         foreach (var seat in seats) (seat.IsReady, seat.Missed) = (false, seat.Guest == null);
         Clear();

@@ -96,6 +96,20 @@ public sealed class HostTests : IDisposable
         Assert.All(back.Hear<RaceResultResp>(MsgCode.S2C_MSG_RACE_RESULT_REP).rankInfo, row => Assert.Equal(RaceState.FINISH, row.state));
     }
 
+    [Fact]
+    public void Whoever_was_lost_hears_how_the_race_ended()
+    {
+        second.Send(new RoomLoadNotifyRequest { _msg = { progress = 100 } });
+        first.Dispose();
+        while (!second.Hear<RaceStateBroadCast>(MsgCode.S2C_MSG_PLAYER_STATE).state.Exists(static player => player.state == RaceState.OFFLINE)) { }
+        second.Drive(50, 0, isHome: true);
+        second.Hear<RaceCountDownBroadCast>(MsgCode.S2C_MSG_FIRST_REACH);
+        now += 11;
+        second.Hear<RaceResultResp>(MsgCode.S2C_MSG_RACE_RESULT_REP);
+        using var back = new WireGuest(server, "Ann");
+        Assert.Equal([("Bob", 1u, 50f), ("Ann", 2u, 0f)], back.Hear<msg_room_settle_rep>(MsgCode.S2C_MSG_SETTLE_REP).players.Select(row => (CommonTool.bytes2String(row.name), row.rank, row.time)));
+    }
+
     /// <summary>The friends may have got ready while this one was away: all would wait for each other.</summary>
     [Fact]
     public void Whoever_comes_back_to_a_room_gets_ready_again()
