@@ -17,7 +17,7 @@ sealed unsafe class Gamepads : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
                 if (open.Remove(e.gdevice.which, out nint pad)) SDL_CloseGamepad((SDL_Gamepad*)pad);
-                Input.ReleaseAll();
+                Input.ReleasePad();
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN when e.gbutton.button <= (int)PadButton.Right: Input.Press((PadButton)e.gbutton.button); break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP when e.gbutton.button <= (int)PadButton.Right: Input.Release((PadButton)e.gbutton.button); break;

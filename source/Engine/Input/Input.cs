@@ -99,14 +99,23 @@ public static class Input
     });
 
     /// <summary>The window lost the keyboard: nothing is held any more.</summary>
-    public static void ReleaseAll() => Tell(null, () =>
+    public static void ReleaseAll()
     {
-        keys.ReleaseAll();
-        buttons.ReleaseAll();
+        ReleasePad();
+        Tell(null, () =>
+        {
+            keys.ReleaseAll();
+            buttons.ReleaseAll();
+            fingers.Clear();
+        });
+    }
+
+    /// <summary>A gamepad has gone, often one that nobody held: whoever steers by keys steers on.</summary>
+    public static void ReleasePad() => Tell(null, () =>
+    {
         pad.ReleaseAll();
-        UsesPad = false;
-        fingers.Clear();
         Array.Clear(axes);
+        UsesPad = false;
     });
 
     static void Tell(object? ends, Action apply) => waiting.Enqueue((ends, apply));

@@ -39,4 +39,16 @@ public class InputTests : Fresh
         Loop.Run(1);
         Assert.Equal("", Input.Text);
     }
+
+    /// <summary>Wireless ones fall asleep while somebody steers by keys.</summary>
+    [Fact]
+    public void A_gamepad_that_leaves_lets_go_of_its_own_buttons_only()
+    {
+        Input.Press(Key.Left);
+        Input.Press(PadButton.West);
+        Input.Move(PadAxis.LeftX, 1);
+        Input.ReleasePad();
+        Loop.Run(1);
+        Assert.Equal((true, false, 0), (Input.IsDown(Key.Left), Input.IsDown(PadButton.West), Input.Axis(PadAxis.LeftX)));
+    }
 }
