@@ -65,8 +65,10 @@ public class PopUpTests : LoadedGame
         foreach (var (name, refusal) in new[] { ("", "当前名字为空！"), (UserEntity.defaultName, "昵称重复!"), (Tables._commonDao._badWordMap[0], "当前包含不文明用语！") })
         {
             field.text = name;
-            Press("ConfirmBtn");
-            Assert.Equal(refusal, tips[^1].Text);
+            Input.Press(Key.Enter);
+            Input.Release(Key.Enter);
+            Loop.Run(2);
+            Assert.Equal((refusal, true), (tips[^1].Text, field.Typing));
         }
         Press("RandomBtn");
         Assert.NotEqual("", field.text);

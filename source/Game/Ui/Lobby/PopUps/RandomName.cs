@@ -17,9 +17,11 @@ public sealed class RandomName : PopUpBaseView
         bindTarget("UI/Prefab/MainScene/Ladder/RandomNameView");
         _inPutName = find<InputField>("RandomNBg/Name");
         initEvent();
-        // Whoever has a keyboard types at once.
-        Touches.Select(_inPutName.Node);
+        type();
     }
+
+    /// <summary>Whoever has a keyboard types at once, also after a name that was refused.</summary>
+    void type() => Touches.Select(_inPutName.Node);
 
     void initEvent()
     {
@@ -35,10 +37,16 @@ public sealed class RandomName : PopUpBaseView
 
     void confirmName(string name)
     {
-        if (name.Length == 0) tip("当前名字为空！");
-        else if (name == UserEntity.defaultName) tip("昵称重复!");
-        else if (ladder.isHadBadWorld(name)) tip("当前包含不文明用语！");
+        if (name.Length == 0) refuse("当前名字为空！");
+        else if (name == UserEntity.defaultName) refuse("昵称重复!");
+        else if (ladder.isHadBadWorld(name)) refuse("当前包含不文明用语！");
         else requests.playersNickName(name);
+    }
+
+    void refuse(string reason)
+    {
+        tip(reason);
+        type();
     }
 
     static void tip(string text) => CommonViewManager.Instance.showTip(text);
@@ -55,7 +63,10 @@ public sealed class RandomName : PopUpBaseView
         base.onReceive(e);
         switch (e._eventType)
         {
-            case ViewEventConstant.RANDOM_NAME_ERROR: CommonViewManager.Instance.showWaitView(false); break;
+            case ViewEventConstant.RANDOM_NAME_ERROR:
+                CommonViewManager.Instance.showWaitView(false);
+                type();
+                break;
             case ViewEventConstant.RANDOM_NAME_SUCCEED:
                 requests.playersArchive(_inPutName.text);
                 refreshLadder();
