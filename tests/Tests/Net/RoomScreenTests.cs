@@ -165,8 +165,11 @@ public sealed class RoomScreenTests : HostedGame
         Assert.False(face.ActiveInTree);
         Button("ChatAbout/QuickLanBtn").Click();
         Loop.Run(3);
-        Screen.Need("ChatAbout/Quick/ScrollView/ScrollRect/Content/Content/List_1/InfoDes/QuickLanBtn")!.Get<Button>()!.Click();
+        Focus.Choose(Screen.Need("ChatAbout/Quick/ScrollView/ScrollRect/Content/Content/List_1/InfoDes/QuickLanBtn")!.Get<Button>()!);
+        Input.Press(PadButton.South);
         Until(() => Chat.EndsWith("Ann: 准备好了吗？</color>\n"));
+        // The next press must not say "ready".
+        Assert.Equal(Button("ChatAbout/QuickLanBtn"), Focus.Current);
         Say(99, ChatType.Face, "<quad name=btn-1 size=900 width=9 />");
         Assert.EndsWith("\n: ＜quad name=btn-1 size=900 width=9 />\n", Chat);
     }

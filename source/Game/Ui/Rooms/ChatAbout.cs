@@ -3,7 +3,7 @@ namespace Overdrift.Game;
 /// <summary>The room's chat: words, faces, ready phrases and voices. The server sends everybody's lines, the own ones too; nothing is shown before.</summary>
 public sealed partial class ChatAbout
 {
-    const string Panel = "ChatAbout/";
+    const string Panel = "ChatAbout/", Quick = Panel + "QuickLanBtn", Faces = Panel + "ExpressionBtn";
     /// <summary>Below the last line a little is left.</summary>
     const float BelowText = 11.5f;
     /// <summary>Older lines go: nobody scrolls back for hours, and every new line lays out all of them.</summary>
@@ -36,8 +36,8 @@ public sealed partial class ChatAbout
     {
         UIHelper.BindButtonEvent(button(Panel + "VoiceBtn"), (int)TouchKind.Down, _ => onClickDownVoiceBtn());
         UIHelper.BindButtonEvent(button(Panel + "VoiceBtn"), (int)TouchKind.Up, _ => onClickUpVoiceBtn());
-        UIHelper.addListener(button(Panel + "ExpressionBtn"), onClickExpreBtn);
-        UIHelper.addListener(button(Panel + "QuickLanBtn"), onQuickBtn);
+        UIHelper.addListener(button(Faces), onClickExpreBtn);
+        UIHelper.addListener(button(Quick), onQuickBtn);
         UIHelper.addListener(button(Panel + "Word/SendBtn/Btn"), onWordSendBtn);
         _toShow = need("ChatContentsImgAndText/Text").Get<Text>()!;
         (text, area) = (UiRect.Of(_toShow.Node), UiRect.Of(need("ChatContentsImgAndText")));
@@ -49,7 +49,12 @@ public sealed partial class ChatAbout
         _ = new QuickWordScrollView(_quick.Need("ScrollView")!, this);
         initExpressionTransform();
         // Escape closes a panel before it leaves the room.
-        foreach (var panel in (ReadOnlySpan<Node>)[_quick, _expressions]) UIHelper.addListener(panel.Need("Close")!.Get<Button>()!, hidePanels);
+        foreach (var (panel, opener) in (ReadOnlySpan<(Node, string)>)[(_quick, Quick), (_expressions, Faces)])
+            UIHelper.addListener(panel.Need("Close")!.Get<Button>()!, () =>
+            {
+                hidePanels();
+                goOnAt(opener);
+            });
         hidePanels();
     }
 
@@ -77,6 +82,12 @@ public sealed partial class ChatAbout
         (_quick.Active, _expressions.Active) = (!_quick.Active, false);
     }
 
+    /// <summary>A panel has closed: keys and gamepad are at its button again. From the yellow one their next press would say "ready".</summary>
+    void goOnAt(string opener)
+    {
+        if (Focus.Current != null) Focus.Choose(button(opener));
+    }
+
     // ---- Sending ------------------------------------------------------------------------------------------------------
 
     void onWordSendBtn()
@@ -92,12 +103,14 @@ public sealed partial class ChatAbout
     {
         server.chat(phrase, ChatType.Character);
         onQuickBtn();
+        goOnAt(Quick);
     }
 
     public void sendExpression(string tag)
     {
         server.chat(tag, ChatType.Face);
         onClickExpreBtn();
+        goOnAt(Faces);
     }
 
     // ---- Receiving ----------------------------------------------------------------------------------------------------
