@@ -80,6 +80,23 @@ public class PopUpTests : LoadedGame
         static void Press(string button) => Screen($"Pop/RandomNameView/RandomNBg/{button}").Get<Button>()!.Click();
     }
 
+    [Fact]
+    public void Enter_in_a_friends_room_number_makes_no_room_of_ones_own()
+    {
+        ViewManager.Instance.getView(ViewConstant.ViewId.ROOMBTNS_VIEW);
+        Input.Enter("123");
+        for (int i = 0; i < 2; i++)
+        {
+            Input.Press(Key.Enter);
+            Input.Release(Key.Enter);
+            Loop.RunSeconds(0.5f);
+        }
+        Input.Enter("45");
+        Loop.Run(2);
+        Assert.Equal("12345", Screen("Pop/RoomBtnsView/NumOfRoom").Get<InputField>()!.text);
+        Assert.Null(Focus.Current);
+    }
+
     [Theory]
     [InlineData(1, "客服", 30)]
     [InlineData(2, "", 0)]

@@ -29,8 +29,12 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
         usual = _creatText.Color;
         listen("CloseBtn", close);
         listen("CreatRoomBtn/Btn", onClickCraetRoomBtn);
-        // Whoever has a keyboard types at once.
+        // Whoever has a keyboard types at once. Enter is not needed, and must not lead on to a room of one's own.
         Touches.Select(_inputFieldOfNum.Node);
+        _inputFieldOfNum.Submitted += number =>
+        {
+            if (number.Length > 0) Touches.Select(_inputFieldOfNum.Node);
+        };
     }
 
     public override void onUpdate()
