@@ -202,6 +202,19 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Fact]
+    public void From_the_workshop_keys_come_back_to_the_row_of_cars()
+    {
+        Press("MainView/CloseUp");
+        Loop.RunSeconds(1);
+        Press("GarageView/NearBtn");
+        Loop.RunSeconds(2);
+        Focus.Choose(Shown("GarageView/ModBtn")!.Get<Button>()!);
+        Input.Press(Key.Escape);
+        Loop.RunSeconds(1);
+        Assert.Contains("CarList", Focus.Current!.Node.Path);
+    }
+
+    [Fact]
     public void Offers_pass_by_come_round_and_are_dragged()
     {
         var strip = Shown("ADView/Mask/ScrollView")!;

@@ -115,7 +115,8 @@ public sealed partial class GarageView
         blink(ToFar);
         _carInfoModel.setPosition(new(FiguresFar, 0), default);
         _nearBtn.Node.Active = true;
-        _carNameBg.Active = _modBtn.Node.Active = _debugBtn.Node.Active = false;
+        // Its buttons stay until the row is there: the frame of keys and gamepad would go to the bar.
+        _carNameBg.Active = false;
         _returnType = ReturnType.main;
     }
 
