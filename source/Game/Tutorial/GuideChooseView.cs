@@ -37,12 +37,14 @@ public sealed class GuideChooseView : PopUpBaseView
         UIHelper.addListener(_hight, () => changeState(GuideEntity.HIGHGUIDE));
         UIHelper.addListener(_hight1, () => changeState(GuideEntity.HIGHGUIDE));
         UIHelper.addListener(_affirm, confirm);
+        // Keys and gamepad begin at what can be chosen.
+        _affirm.Interactable = false;
     }
 
     public void changeState(int i)
     {
         _type = i;
-        _affirmImage.Grey = false;
+        (_affirmImage.Grey, _affirm.Interactable) = (false, true);
         if (i is not (GuideEntity.LOWGUIDE or GuideEntity.HIGHGUIDE)) return;
         bool isBeginner = i == GuideEntity.LOWGUIDE;
         (_lowChooseMark.Active, _highChooseMark.Active) = (isBeginner, !isBeginner);
