@@ -34,7 +34,7 @@ public static class Focus
     /// <summary>The control that is framed; null while the pointer is in use.</summary>
     public static Control? Current { get; private set; }
 
-    internal static void Reset() => (Current, last, search, held, stickWay, lostAt, wentOn, echo) = (null, null, default, default, default, -Patience, false, default);
+    internal static void Reset() => (Current, last, pointer, search, held, stickWay, lostAt, wentOn, echo) = (null, null, default, default, default, default, -Patience, false, default);
 
     internal static void Frame()
     {
@@ -68,7 +68,17 @@ public static class Focus
             (pointer, Current, search, lostAt) = (Input.Pointer, null, default, -Patience);
             return;
         }
-        if (Current != null && !Current.Reachable && !IsScrolledAway(Current)) (Current, last, search, lostAt) = (null, null, default, Clock.FrameCount);
+        if (Current != null && !Current.Reachable && !IsScrolledAway(Current))
+        {
+            var card = Current.IsAlive() ? Current.Node.Parent?.GetAbove<Control>() : null;
+            (Current, last, search, lostAt) = (null, null, default, Clock.FrameCount);
+            // What was bought is no longer for sale, but its card is still there.
+            if (card is { Reachable: true } and not ScrollView)
+            {
+                Choose(card);
+                wentOn = true;
+            }
+        }
         long since = Clock.FrameCount - lostAt;
         // Who plays with a gamepad always sees where the next press goes.
         if (Current == null && (since < Patience || Input.UsesPad) && since % AskEvery == AskEvery - 1)

@@ -173,6 +173,17 @@ public sealed class TouchTests : OnScreen
         }
     }
 
+    [Fact]
+    public void Keys_stay_on_the_card_whose_button_has_gone()
+    {
+        var page = Add("<node name='T'><node name='Next' at='400 300 300 60'><Image sprite='btn-1'/><Button/></node><node name='Card' at='100 100 300 100'><Button/><node name='Buy' at='200 20 80 60'><Button/></node></node></node>");
+        var buy = page.Find("Card/Buy")!;
+        buy.Get<Button>()!.Clicked += () => buy.Active = false;
+        Focus.Choose(buy.Get<Button>()!);
+        Tap(PadButton.South);
+        Assert.Equal("Card", Focus.Current!.Node.Name);
+    }
+
     /// <summary>As a row does in which each press brings the next card under the finger.</summary>
     [Fact]
     public void Quick_presses_still_go_through_the_cards_of_a_row()
