@@ -213,7 +213,8 @@ public static class Focus
         {
             if (control == Current || !counts(control)) continue;
             float cost;
-            if (Current == null) cost = IsNextStep(control) ? 0 : IsOpenTab(control) ? 0.5f : 1 + (control.Middle - from).LengthSquared();
+            // Where no button is yellow all of them may cost something: a second press on the way in must not pay.
+            if (Current == null) cost = IsNextStep(control) ? 0 : control.IsOpen ? 0.5f : 1 + (control.Middle - from).LengthSquared();
             else
             {
                 var there = control.Middle - from;
@@ -242,9 +243,6 @@ public static class Focus
 
     /// <summary>The yellow button is what most players want.</summary>
     static bool IsNextStep(Control control) => control.Node.Get<Image>()?.Sprite?.Drawing == "btn-1";
-
-    /// <summary>Where no button is yellow all of them may cost something: a second press on the way in must not pay.</summary>
-    static bool IsOpenTab(Control control) => control.Node.Get<Image>()?.Sprite?.Drawing == "tab-on";
 
     /// <summary>A layer of its own still belongs to what lies above it.</summary>
     static bool MayFocusBelow(Node? node)

@@ -10,6 +10,9 @@ public abstract class Control : Component, ITouched
     /// <summary>It doesn't lean as most buttons do; nor does the frame that keys put round it.</summary>
     public bool Upright { get; set; }
 
+    /// <summary>Of several the one that is open: pressing it changes nothing.</summary>
+    public bool IsOpen { get; set; }
+
     /// <summary>Interactable itself and by all groups above.</summary>
     public bool Usable
     {

@@ -36,6 +36,16 @@ public sealed class DriverScreenTests : Counter
         Assert.True(Role(1)._isUnLock);
     }
 
+    [Fact]
+    public void Keys_begin_at_the_chosen_face_and_not_where_a_lesson_is_paid()
+    {
+        OpenDrivers();
+        Loop.RunSeconds(1);
+        Input.Press(Key.Enter);
+        Loop.Run(2);
+        Assert.Equal("PerImg0", Focus.Current!.Node.Name);
+    }
+
     [Theory]
     [InlineData(1, "TwoBuy/BuyBg/BuyBtn")]
     [InlineData(2, "BuyBg/BuyBtn")]

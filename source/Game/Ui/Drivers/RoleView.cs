@@ -85,7 +85,9 @@ public sealed class RoleView : PopUpBaseView
         refreshRoleInfoView(id);
         for (int i = 0; i < count; i++)
         {
-            _viewObj.Need($"{Faces}{i}/PerImg{i}")!.LocalScale = i == id ? new(ChosenSize, ChosenSize, 1) : Vector3.One;
+            var face = find<Button>($"{Faces}{i}/PerImg{i}");
+            face.IsOpen = i == id;
+            face.Node.LocalScale = face.IsOpen ? new(ChosenSize, ChosenSize, 1) : Vector3.One;
             _viewObj.Need($"{Faces}{i}/BigBg")!.Active = i == id;
         }
     }

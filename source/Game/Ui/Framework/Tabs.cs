@@ -33,7 +33,7 @@ public sealed class Tabs<T>(T first, Action<T> turned) where T : struct, Enum
 
     void paint(T page)
     {
-        bool isOpen = page.Equals(Open);
+        bool isOpen = buttons[page].IsOpen = page.Equals(Open);
         var text = buttons[page].Node.Need("Text")!.Get<Text>()!;
         buttons[page].Node.Get<Image>()!.Sprite = Sprites.Find(isOpen ? "tab-on" : "tab");
         text.Color = text.PictureColor = isOpen ? onYellow : Vector4.One;
