@@ -27,6 +27,10 @@ public static class Focus
     static double repeatAt;
     static long lostAt = -Patience;
     static Control? last;
+    /// <summary>Its press has brought a page over it: from there the walk comes back to it. Not where a yellow button was pressed on the page: the opener may have a price.</summary>
+    static Control? opener;
+    /// <summary>The framed one was pressed since the walk came to it; it is yellow.</summary>
+    static bool pressed, accepted;
     /// <summary>The framed one took the place of the last, which its press had closed.</summary>
     static bool wentOn;
     static PressEcho echo;
@@ -34,7 +38,7 @@ public static class Focus
     /// <summary>The control that is framed; null while the pointer is in use.</summary>
     public static Control? Current { get; private set; }
 
-    internal static void Reset() => (Current, last, pointer, search, held, stickWay, lostAt, wentOn, echo) = (null, null, default, default, default, default, -Patience, false, default);
+    internal static void Reset() => (Current, last, opener, pointer, search, held, stickWay, lostAt, wentOn, echo) = (null, null, null, default, default, default, default, -Patience, false, default);
 
     internal static void Frame()
     {
@@ -65,12 +69,14 @@ public static class Focus
     {
         if (Input.Pointer != pointer || Input.PointerPressed)
         {
-            (pointer, Current, search, lostAt) = (Input.Pointer, null, default, -Patience);
+            (pointer, Current, opener, search, lostAt) = (Input.Pointer, null, null, default, -Patience);
             return;
         }
         if (Current != null && !Current.Reachable && !IsScrolledAway(Current))
         {
             var card = Current.IsAlive() ? Current.Node.Parent?.GetAbove<Control>() : null;
+            if (pressed && IsCovered(Current)) opener = Current;
+            else if (accepted) opener = null;
             (Current, last, search, lostAt) = (null, null, default, Clock.FrameCount);
             // What was bought is no longer for sale, but its card is still there.
             if (card is { Reachable: true } and not ScrollView)
@@ -101,7 +107,7 @@ public static class Focus
         if (control is ScrollView) return;
         // Who presses again and again means one button, and not what came up meanwhile.
         if (echo.Hears(wentOn)) return;
-        wentOn = false;
+        (wentOn, pressed, accepted) = (false, true, IsNextStep(control));
         if (!control.Reachable)
         {
             ListOf(control)?.Reveal(control.Rect);
@@ -154,14 +160,18 @@ public static class Focus
         controls.Clear();
         foreach (var canvas in Canvas.All)
             if (canvas.Node.ActiveInTree && MayFocusBelow(canvas.Node.Parent)) Collect(canvas.Node);
-        if (Current == null && last is { Reachable: true } && controls.Contains(last)) Choose(last);
+        if (Current == null && (last ?? opener) is { Reachable: true } known && controls.Contains(known))
+        {
+            Choose(known);
+            opener = null;
+        }
         else if (Best(way, control => control.Reachable) is { } best) Choose(Current == null ? FirstBeside(best) : best);
     }
 
     /// <summary>The frame goes there, as if the player had walked.</summary>
     public static void Choose(Control control)
     {
-        (Current, last, lostAt, wentOn) = (control, control, -Patience, false);
+        (Current, last, lostAt, wentOn, pressed, accepted) = (control, control, -Patience, false, false, false);
         ListOf(control)?.Reveal(control.Rect);
     }
 
@@ -177,6 +187,9 @@ public static class Focus
     /// <summary>Out of sight, but nothing lies over its list.</summary>
     static bool IsScrolledAway(Control control)
         => control.IsAlive() && control.Node.ActiveInTree && control.Usable && ListOf(control) is { Reachable: true };
+
+    /// <summary>It is there as before, but out of reach.</summary>
+    static bool IsCovered(Control control) => control.IsAlive() && control.Node.ActiveInTree && control.Usable && MayFocusBelow(control.Node);
 
     static bool IsBelow(Node? node, Node above)
     {

@@ -184,6 +184,28 @@ public sealed class TouchTests : OnScreen
         Assert.Equal("Card", Focus.Current!.Node.Name);
     }
 
+    /// <summary>Behind an award lies what was bought, and a further press must not buy it again.</summary>
+    [Theory]
+    [InlineData("", "Opener")]
+    [InlineData("<Image sprite='btn-1'/>", "Next")]
+    public void From_a_page_keys_come_back_to_its_opener_but_not_from_an_award(string look, string framed)
+    {
+        var below = Add("<node name='T'><node name='Next' at='400 300 300 60'><Image sprite='btn-1'/><Button/></node><node name='Opener' at='100 100 200 60'><Button/></node></node>");
+        var opener = below.Find("Opener")!.Get<Button>()!;
+        opener.Clicked += () =>
+        {
+            var page = Add($"<node name='T'><Image catches='true'/><node name='Close' at='800 500 200 60'>{look}<Button/></node></node>");
+            page.Find("Close")!.Get<Button>()!.Clicked += page.Destroy;
+        };
+        Focus.Choose(opener);
+        foreach (string next in (ReadOnlySpan<string>)["Close", framed])
+        {
+            Tap(PadButton.South);
+            Loop.RunSeconds(1);
+            Assert.Equal(next, Focus.Current!.Node.Name);
+        }
+    }
+
     /// <summary>As a row does in which each press brings the next card under the finger.</summary>
     [Fact]
     public void Quick_presses_still_go_through_the_cards_of_a_row()
