@@ -202,6 +202,21 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Fact]
+    public void Escape_means_the_award_over_the_goals_before_the_goals()
+    {
+        ViewManager.Instance.getView(ViewId.ACHIEVEMENT);
+        ViewManager.Instance.getView(ViewId.GAIN_PROP_AWARD, (Bundle.defaultKey, new Dictionary<PropType, int> { [PropType.GOLD] = 1 }), (EventDataKey.IS_ACHIEVEMENT, true));
+        Loop.RunSeconds(0.5f);
+        foreach (bool isOpen in (ReadOnlySpan<bool>)[true, false])
+        {
+            Input.Press(Key.Escape);
+            Input.Release(Key.Escape);
+            Loop.RunSeconds(0.5f);
+            Assert.Equal((false, isOpen), (IsOpen(ViewId.GAIN_PROP_AWARD), IsOpen(ViewId.ACHIEVEMENT)));
+        }
+    }
+
+    [Fact]
     public void From_the_workshop_keys_come_back_to_the_row_of_cars()
     {
         Press("MainView/CloseUp");

@@ -26,6 +26,12 @@ public static class BackKey
         if (Input.WasPressed(PadButton.East)) Touches.Select(null);
         if (LogicSceneManager.Instance._type == ScenceType.Race || Touches.Selected != null) return;
         if (CommonViewManager.Instance.IsWaiting) return;
+        // A goal's award lies over the list for a moment: that is what the player wants out of the way.
+        if (ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.GAIN_PROP_AWARD) is GainPropView { goesByItself: true } award)
+        {
+            award.close();
+            return;
+        }
         if (!goBack() && isHome) PlatformManager.Instance._sdkBridge.quitApp();
     }
 

@@ -16,6 +16,9 @@ public sealed class GainPropView : PopUpBaseView
     float _delayTimeClose = 2;
     bool _isAchievement;
 
+    /// <summary>It has no button, and nothing behind it waits.</summary>
+    internal bool goesByItself => _isAchievement;
+
     public override void init()
     {
         bindTarget("UI/Prefab/Pay/GainPropView");
