@@ -17,16 +17,20 @@ sealed unsafe class Gamepads : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
                 if (open.Remove(e.gdevice.which, out nint pad)) SDL_CloseGamepad((SDL_Gamepad*)pad);
-                Input.ReleasePad();
+                if (open.Count == 0) Input.ReleasePad();
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN when e.gbutton.button <= (int)PadButton.Right: Input.Press((PadButton)e.gbutton.button); break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP when e.gbutton.button <= (int)PadButton.Right: Input.Release((PadButton)e.gbutton.button); break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION when e.gaxis.axis <= (int)PadAxis.RightTrigger:
-                Input.Move((PadAxis)e.gaxis.axis, Math.Max(e.gaxis.value / (float)short.MaxValue, -1));
+                Input.Move((PadAxis)e.gaxis.axis, Furthest((SDL_GamepadAxis)e.gaxis.axis));
                 break;
         }
         Input.HasPad = open.Count > 0;
     }
+
+    /// <summary>Whoever pushes most steers: the stick of a second gamepad trembles on the table.</summary>
+    float Furthest(SDL_GamepadAxis axis)
+        => open.Values.Select(pad => Math.Max(SDL_GetGamepadAxis((SDL_Gamepad*)pad, axis) / (float)short.MaxValue, -1)).DefaultIfEmpty().MaxBy(MathF.Abs);
 
     public void Dispose()
     {
