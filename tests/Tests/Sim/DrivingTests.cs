@@ -238,11 +238,12 @@ public class DrivingTests : SimTest
         Assert.Equal((1, 2), (MathF.Round(counted._runtimeNosTime, 1), MathF.Round(counted._runtimeAccTime, 1)));
     }
 
-    [Fact]
-    public void A_boost_ends_behind_its_board_whichever_way_the_car_has_turned_on_it()
+    [Theory]
+    [InlineData("acclv1"), InlineData("JumpBoardAcc")]
+    public void A_boost_ends_behind_its_board_whichever_way_the_car_has_turned_on_it(string tag)
     {
         var car = new SimRace().Player();
-        var board = new Node("Boost") { Tag = "acclv1", Position = car.getTarget()!.Position };
+        var board = new Node("Boost") { Tag = tag, Position = car.getTarget()!.Position };
         board.Add(new BoxCollider { Size = new(4, 3, 9), IsTrigger = true });
         Loop.RunSeconds(0.1f);
         Assert.True(car.hasAccBuff());

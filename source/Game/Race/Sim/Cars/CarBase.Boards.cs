@@ -82,7 +82,7 @@ public partial class CarBase
     {
         if (c == null || !c.Node.Alive || c.Node.Layer == LayerManager.LAYER_ITEM) return true;
         if (BoardBuff(c.Node.Tag) is > 0 and var id) LeaveBoard(c.Node.Tag, id);
-        if (!_isReverse) exitJumpBroad(c.Node);
+        exitJumpBroad(c.Node);
         return true;
     }
 
@@ -97,7 +97,7 @@ public partial class CarBase
     public void exitJumpBroad(Node board)
     {
         if (board.Tag is not (JumpBoardAcc or JumpBoardNormal)) return;
-        addBuff(new BuffJumpBoard { _gravityRate = board.GetBelow<IItemJumpBoard>()?.getGravityRate() ?? 1 });
+        if (!_isReverse) addBuff(new BuffJumpBoard { _gravityRate = board.GetBelow<IItemJumpBoard>()?.getGravityRate() ?? 1 });
         if (board.Tag == JumpBoardAcc) (findBuff(BuffBase.BUFF_ACCLV1) as BuffAccBase)?.leaveAcc();
     }
 }
