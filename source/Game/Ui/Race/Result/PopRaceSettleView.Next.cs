@@ -50,6 +50,8 @@ public sealed partial class PopRaceSettleView
         var rules = BusinessManager.Instance._raceBiz;
         isLeaving = rules.enterRace(rules.Kind.Again(rules));
         if (!isLeaving) return;
+        // Whoever has read for long hears the lobby already.
+        AudioManager.Instance.stop(AudioManager.SOUND_GAME_OUT_BG);
         NotificationCenter.getInstance().notify(Event.RACE_STATE, RaceControllerBase.GAMESTATE.NOTMATH);
     }
 }
