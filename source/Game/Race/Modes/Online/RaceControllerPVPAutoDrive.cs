@@ -101,7 +101,7 @@ public sealed partial class RaceControllerPVPAutoDrive : RaceControllerPVP
 
     void showCountDown() => Tell(ViewId.RACE, ViewEventConstant.CUTDOWN_NORMAL, (EventDataKey.RACE_CUTDOWN_NORMAL, _cuntDownMum));
 
-    /// <summary>To the car ahead or, for the leader, to the one behind.</summary>
+    /// <summary>To the first car or, for the leader, to the second.</summary>
     void updateDistance()
     {
         if (_player == null || _view == null) return;
