@@ -6,7 +6,7 @@ namespace Overdrift.Game;
 [View(ViewConstant.ViewId.LICENSE_SETTEL, Stays = true)]
 public sealed class LicenseSettleView : PopUpBaseView
 {
-    const int ShowcaseKind = 2, LevelWithExtras = 4;
+    const int ShowcaseKind = 2;
     const float FailShownFor = 3;
 
     Node _victoryView = null!, _failView = null!, _UnFailView = null!, _carMount = null!;
@@ -37,10 +37,9 @@ public sealed class LicenseSettleView : PopUpBaseView
         (_roleUpTip, _carMount, _priceText) = (find<Text>("VictoryBg/RoleUpTip"), _victoryView.Need("CarPos/CarMount")!, find<Text>("VictoryBg/CarPos/Bg/PriceBg"));
 
         find<Image>("VictoryBg/CarPos/Bg/Bg/CarName").Sprite = TextureAtlasManager.Instance.loadAtlasSprite(TextureAtlasManager.ATLAS_GARAGE_UI_PATH, tables._mountDao._playerls[carId]._carIcon + ".png");
-        bool owned = rules._mountBiz.isOwnOneCar(carId), extras = license._level == LevelWithExtras && !owned;
-        _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = extras;
+        bool owned = rules._mountBiz.isOwnOneCar(carId);
         showOwned(owned);
-        if (extras) showExtras(props(product));
+        showExtras(owned ? [] : rules._mountBiz.extrasOf(carId));
         listen("VictoryBg/CarPos/Bg", onBuyBtnClick);
         _carExhibitionView = new(_carMount, ShowcaseKind);
         _carExhibitionView.changeCar(license._level);
@@ -56,10 +55,10 @@ public sealed class LicenseSettleView : PopUpBaseView
         _victoryView.Need("CarPos/Bg/Owned")!.Active = owned;
     }
 
-    static Dictionary<UserConstant.PropType, int> props(ProductId id) => rules._userBiz.getPropMap(tables._payDao._payInfoList.Find(row => row._id == id)!._propInfo);
-
+    /// <summary>Only one car brings anything along.</summary>
     void showExtras(Dictionary<UserConstant.PropType, int> given)
     {
+        _victoryView.Need("CarPos/Bg/ExtraProp")!.Active = given.Count > 0;
         find<Text>("VictoryBg/CarPos/Bg/ExtraProp/GoldIcon/Num").text = Amount.Times(given.GetValueOrDefault(UserConstant.PropType.GOLD));
         find<Text>("VictoryBg/CarPos/Bg/ExtraProp/ModIcon/Num").text = Amount.Times(given.GetValueOrDefault(UserConstant.PropType.MOD));
     }
