@@ -91,7 +91,7 @@ public sealed partial class StageBiz
     }
 
     /// <summary>The clock stops at the very limit then: only the place tells that the finish was never reached.</summary>
-    static bool ranOutOfTime(RaceStatistics statistics) => race is { Kind.IsAgainstTheClock: true } && statistics._finalRank > 1;
+    internal static bool ranOutOfTime(RaceStatistics statistics) => race is { Kind.IsAgainstTheClock: true } && statistics._finalRank > 1;
 
     internal static float timeWithPenalties(RaceStatistics statistics)
         => statistics._eclipse_time + (race is { Kind.IsAgainstTheClock: true, _competitionData: TimeCompetitionData row }

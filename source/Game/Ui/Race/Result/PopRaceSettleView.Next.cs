@@ -34,8 +34,7 @@ public sealed partial class PopRaceSettleView
         if (type == CompetitionType.KNOCKOUT) return "末位淘汰";
         var goal = _stageData._passCondition[0];
         if (goal._type == ConditionType.RANK) return $"还差 {_raceStatistics!._finalRank - (int)goal._value} 名";
-        // Against the clock only who never arrived has no place.
-        return _raceStatistics!._finalRank > 1 ? "没跑完全程" : $"慢了 {StageBiz.timeWithPenalties(_raceStatistics) - goal._value:0.0} 秒";
+        return StageBiz.ranOutOfTime(_raceStatistics!) ? "没跑完全程" : $"慢了 {StageBiz.timeWithPenalties(_raceStatistics!) - goal._value:0.0} 秒";
     }
 
     void goOn()
