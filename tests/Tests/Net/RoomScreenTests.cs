@@ -228,6 +228,17 @@ public sealed class RoomScreenTests : HostedGame
         Assert.Equal("<color=yellow>Ann: 准备好了吗？</color>\n", Chat);
     }
 
+    /// <summary>It is shown on the way back from the race, before the room.</summary>
+    [Fact]
+    public void A_present_leads_nobody_out_of_the_room()
+    {
+        ViewManager.Instance.getView(ViewId.MAIN);
+        GiftCars.Give(5);
+        ViewManager.Instance.getView(ViewId.ROOM_VIEW);
+        Touches.Click(ViewManager.Instance._popUpViewManager.getViewById(ViewId.GAIN_PROP_AWARD)!._viewObj.Need("Bg/SureBtn/Button")!);
+        Assert.False(ViewManager.Instance.hasView(ViewId.RETURN_GARAGE_POPVIEW));
+    }
+
     [Fact]
     public void News_that_come_while_the_room_closes_do_no_harm()
     {

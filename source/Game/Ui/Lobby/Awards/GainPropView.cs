@@ -44,10 +44,11 @@ public sealed class GainPropView : PopUpBaseView
         bool hasCar = !isMod && awards.Keys.Any(PropAwardItem.IsCar), hasScroll = !isMod && awards.ContainsKey(PropType.CAR_SCROLL);
         addItems(hasCar ? PropAwardItem.AwardType.CAR : isMod ? PropAwardItem.AwardType.MOD : PropAwardItem.AwardType.NORMAL);
         if (hasScroll) find<Text>("Bg/SureBtn/Button/Text").text = Collect;
-        var garage = ViewManager.Instance._firstViewManager._curView as GarageView;
-        if (hasCar) garage?.carGiven();
-        listen("Bg/SureBtn/Button", hasScroll ? lotteryCar : hasCar && ViewManager.Instance._firstViewManager._curView is not (GarageView or RoomView) ? gotoGarage : closeView);
+        if (hasCar) (below as GarageView)?.carGiven();
+        listen("Bg/SureBtn/Button", hasScroll ? lotteryCar : hasCar ? gotoGarage : closeView);
     }
+
+    static BaseView? below => ViewManager.Instance._firstViewManager._curView;
 
     void addItems(PropAwardItem.AwardType type)
     {
@@ -73,6 +74,8 @@ public sealed class GainPropView : PopUpBaseView
     void gotoGarage()
     {
         closeView();
+        // After a race the room opens only under the award.
+        if (below is GarageView or RoomView) return;
         var car = awards.Keys.Last(PropAwardItem.IsCar);
         NotificationCenter.getInstance().postMessage(Event.GAIN_CAR_RETURANGARAGE, (short)DaoManager.Instance._propDao._propMap[car]._refId);
         ViewManager.Instance.getView(ViewConstant.ViewId.RETURN_GARAGE_POPVIEW);
