@@ -7,9 +7,10 @@ namespace Overdrift.GameServer;
 sealed class Account(uint uid, string name)
 {
     public uint Uid => uid;
-    public string Name => name;
-    /// <summary>Under whose number a player has come who gave no name; nobody is called by one.</summary>
-    public string Machine { get; init; } = "";
+    /// <summary>Nobody is called by the number of a machine.</summary>
+    public string Name { get; } = IsMachine(name) ? $"玩家{uid}" : name;
+    /// <summary>Under whose number a player has come who gave no name.</summary>
+    public string Machine { get; init; } = IsMachine(name) ? name : "";
     /// <summary>Of the key that the last login on the web gave, and that the one here must show.</summary>
     public string KeyHash { get; set; } = "";
 
@@ -44,6 +45,7 @@ sealed class Account(uint uid, string name)
     /// <summary>Games from before there were receipts would book a prize each time it comes.</summary>
     public bool TakesReceipts { get; set; }
 
+    static bool IsMachine(string name) => Guid.TryParseExact(name, "N", out _);
     static uint NewBook() => (uint)Random.Shared.NextInt64(1, uint.MaxValue);
 
     public string NewKey()

@@ -23,12 +23,7 @@ sealed class Accounts
     public Account? Of(string name, string key)
     {
         var known = All.Find(account => account.Name == name || account.Machine == name);
-        if (known == null)
-        {
-            uint uid = All.Count == 0 ? FirstUid : All.Max(account => account.Uid) + 1;
-            bool isMachine = Guid.TryParseExact(name, "N", out _);
-            All.Add(known = new(uid, isMachine ? $"玩家{uid}" : name) { Machine = isMachine ? name : "", OwnerHash = Account.hash(key) });
-        }
+        if (known == null) All.Add(known = new(All.Count == 0 ? FirstUid : All.Max(account => account.Uid) + 1, name) { OwnerHash = Account.hash(key) });
         return known.IsOwnedBy(key) ? known : null;
     }
 

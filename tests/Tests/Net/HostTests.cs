@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using System.Text.RegularExpressions;
 using Overdrift.GameServer;
 
 namespace Overdrift.Tests;
@@ -52,6 +53,12 @@ public sealed class HostTests : IDisposable
         var player = server.Register(machine, key)!.Value;
         Assert.Equal($"玩家{player.Uid}", player.Name);
         Assert.Equal(player.Uid, server.Register(machine, key)!.Value.Uid);
+
+        // Servers from before that have written them down under the number.
+        string accounts = File.ReadAllText(Path.Combine(folder, "accounts.json")), older = Directory.CreateDirectory(Path.Combine(folder, "older")).FullName;
+        File.WriteAllText(Path.Combine(older, "accounts.json"), Regex.Replace(accounts, $"\"Name\":\"[^\"]*\",\"Machine\":\"{machine}\"", $"\"Name\":\"{machine}\""));
+        using var today = new Server(_ => { }, older, new() { Port = 0 });
+        Assert.Equal((player.Uid, player.Name), today.Register(machine, key) is var (uid, name, _) ? (uid, name) : default);
     }
 
     /// <summary>Else the friends' lines would be full, and they thrown out.</summary>
