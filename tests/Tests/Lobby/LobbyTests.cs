@@ -332,6 +332,21 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Fact]
+    public void A_late_answer_of_the_season_puts_no_ladder_under_the_career()
+    {
+        Press("BottonBtn/CompeteBtn");
+        Loop.RunSeconds(1);
+        Tell(ViewId.MAIN, ViewEventConstant.MAIN_ENTER_LADDER);
+        Loop.RunSeconds(1);
+        Assert.Equal((true, false), (IsOpen(ViewId.LEVEL), IsOpen(ViewId.MANY_PEOPLE_RANK)));
+        Clear();
+        Assert.False(IsOpen(ViewId.LEVEL));
+        Tell(ViewId.MAIN, ViewEventConstant.MAIN_ENTER_LADDER);
+        Loop.RunSeconds(1);
+        Assert.True(IsOpen(ViewId.MANY_PEOPLE_RANK));
+    }
+
+    [Fact]
     public void The_seasons_awards_wait_for_the_last_lesson()
     {
         var mail = HttpResponse.createResponse(ProtocolId.AWARD_CHECK, Body.Write(new RewardRes { msgItem = { new() { rewardId = 4, items = "1:500" } } }), null);

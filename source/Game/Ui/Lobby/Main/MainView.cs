@@ -106,7 +106,8 @@ public sealed partial class MainView : FirstBaseView
         {
             case ViewEventConstant.MAIN_REFRESH_CARD_OF_WEEK_OR_MONTH: refreshReceiveCardState(); break;
             case ViewEventConstant.MAIN_REFRESH_BTN_UNLOCK_STATE: refreshUnlockBtnState(); break;
-            case ViewEventConstant.MAIN_ENTER_LADDER: leaveFor(ViewId.MANY_PEOPLE_RANK); break;
+            // Who has gone on while the season's answer was on its way would find no way back from there.
+            case ViewEventConstant.MAIN_ENTER_LADDER when isInFront: leaveFor(ViewId.MANY_PEOPLE_RANK); break;
             case ViewEventConstant.MAIN_VIEW_SHOW: show(); break;
             case ViewEventConstant.MAIN_VIEW_IN: moveIn(); break;
             case ViewEventConstant.MAIN_LIVE_GIRL_BUTTON_REFRESH: checkRole4(); break;
@@ -187,7 +188,7 @@ public sealed partial class MainView : FirstBaseView
     {
         int today = DateTimeUtil.getTodayNum();
         if (signIns.AskedOn == today || !LifeCycleManager.Instance._isEnterMain) return;
-        seenFor = isAlone ? seenFor + Clock.Delta : 0;
+        seenFor = isInFront && !rules._guideBiz.isHasGuide() ? seenFor + Clock.Delta : 0;
         if (seenFor < Welcome) return;
         signIns.AskedOn = today;
         // A new day's gifts are seen from here too.
@@ -196,7 +197,8 @@ public sealed partial class MainView : FirstBaseView
         if (rules._signInBiz.isCanSignInToady() && rules._guideBiz.isUnlockFunction(Function.SIGNIN)) SignInView.open();
     }
 
-    static bool isAlone => !ViewManager.Instance._isAni && !rules._guideBiz.isHasGuide()
+    /// <summary>No other screen lies over the lobby, or is about to open.</summary>
+    static bool isInFront => !ViewManager.Instance._isAni
         && ViewManager.Instance._popUpViewManager._popUp2DViewList.TrueForAll(static view => view._viewID is ViewId.RESOURCE_BAR or ViewId.MARQUEE);
 
     // ---- Buttons
