@@ -147,8 +147,8 @@ public sealed partial class HostPRC : MonoSingleton<HostPRC>
         {
             D.c($"房间名:{host.GameName}，已连接玩家数:{host.ConnectedPlayers},房间信息:{host.Comment}");
             if (host.ConnectedPlayers == 1) _hostMap[nameOf(host)] = host;
-            _refrehCallback?.Invoke();
         }
+        for (int i = 0; i < hosts.Count; i++) _refrehCallback?.Invoke();
     }
 
     /// <summary>Two hosts may have thought of the same name.</summary>

@@ -32,7 +32,8 @@ public sealed partial class MainView
     void connectHost()
     {
         string name = typed("ConnectInput");
-        if (name != "") network.connectToHost(name);
+        if (network._hostMap.ContainsKey(name)) network.connectToHost(name);
+        else tell("请先搜索主机");
     }
 
     static void pvpTest()
@@ -41,13 +42,13 @@ public sealed partial class MainView
         else if (!HostController.Instance.startLoadResBC()) tell("上一场比赛还没有结束");
     }
 
-    /// <summary>Whoever has typed nothing joins the first.</summary>
+    /// <summary>Whoever has typed none of them, or still the name of one who has left, joins the first.</summary>
     void refreshHostView()
     {
         if (!_viewObj.IsAlive()) return;
         find<Text>("LANModel/HostList/Text").text = string.Concat(network._hostMap.Select(static host =>
             $"\n主机名:{host.Key}, 玩家数:{host.Value.ConnectedPlayers}/{host.Value.PlayerLimit}, 房间信息:{host.Value.Comment}"));
-        if (typed("ConnectInput") == "" && network._hostMap.Count > 0) find<InputField>("LANModel/ConnectInput").text = network._hostMap.Keys.First();
+        if (!network._hostMap.ContainsKey(typed("ConnectInput")) && network._hostMap.Count > 0) find<InputField>("LANModel/ConnectInput").text = network._hostMap.Keys.First();
     }
 
     void send2Host()
