@@ -161,9 +161,11 @@ public sealed class CareerOnlineTests : HostedGame
         var goals = State._achievementEntity._itemMap;
         int count = goals.Count;
         goals[2]._state = AchievementConstant.State.DRAW;
-        Session._achievementHandle.seneAchievementReceiveReq(1, (int)AchievementConstant.AchievementType.ITEM);
+        // Whoever presses twice has not failed.
+        for (int i = 0; i < 2; i++) Session._achievementHandle.seneAchievementReceiveReq(1, (int)AchievementConstant.AchievementType.ITEM);
         Session._achievementHandle.sendAchievementEnterViewReq(0);
         Until(() => opened == 1);
+        Assert.DoesNotContain(CommonViewManager.Instance._tipViewList, tip => tip.Text == "失败");
 
         RestartServer();
         LogIn("Ann");

@@ -49,6 +49,8 @@ public sealed class AchievementBiz
         return true;
     }
 
+    public bool isReceived(AchievementType kind, byte id) => AchievementDao.Kinds.Contains(kind) && state[kind].GetValueOrDefault(id) is { _state: State.FINISH };
+
     // ---- Measuring
 
     public AchievementFinishData isFinish(AchievementData row)

@@ -50,4 +50,10 @@ public sealed class AchievementReceiveResponse() : VerdictResponse<achievementRe
         EventCenter.Instance.send(ViewId.ACHIEVEMENT, ViewEventConstant.ACHIEVEMENT_RECEIVE,
             (EventDataKey.ACHIEVEMENT_TYPE, _msg.achievementType), (EventDataKey.ACHIEVEMENT_ID, _msg.achievementId));
     }
+
+    /// <summary>Whoever has pressed twice has it already.</summary>
+    protected override void refused()
+    {
+        if (!BusinessManager.Instance._achievementBiz.isReceived((AchievementType)_msg.achievementType, (byte)_msg.achievementId)) base.refused();
+    }
 }
