@@ -357,6 +357,18 @@ public sealed class GarageTests : LoadedGame
         Assert.Equal((25, true), (Wallet[PropType.GOLD], State._mountEntity._mountInfoDic[0]._speedDebug > 0.03f));
     }
 
+    /// <summary>The first of them was pressed twice.</summary>
+    [Fact]
+    public void Pull_and_nitro_are_both_tuned_though_the_answers_take_their_time()
+    {
+        Wallet[PropType.GOLD] = 400;
+        DebugConfig.s_isConsoleGame = false;
+        foreach (var (kind, value) in new[] { (0, 0.05f), (0, 0.04f), (1, 0.03f) }) NetworkManager.Instance._tcp!._carHandler.debugCarReq(0, kind, value);
+        DebugConfig.s_isConsoleGame = true;
+        for (int i = 0; i < 3; i++) new CarDebugResponse { _msg = { isSuccess = true } }.update();
+        Assert.Equal((50, 0.04f, 0.03f), (Wallet[PropType.GOLD], State._mountEntity._mountInfoDic[0]._speedDebug, State._mountEntity._mountInfoDic[0]._nosDebug));
+    }
+
     static void Drag(Node handle, Node frame, Vector2 to)
     {
         Input.MovePointer(Canvas.ToScreen(handle, default));

@@ -19,6 +19,7 @@ public sealed partial class RoomBiz
     public void isConnect()
     {
         CommonViewManager.Instance.endWaiting();
+        NetworkManager.Instance._tcp?._carHandler.Tunings.Clear();
         LifeCycleManager.Instance._isDisconnectNet = false;
     }
 

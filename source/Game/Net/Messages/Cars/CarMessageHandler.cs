@@ -11,8 +11,8 @@ public sealed class CarMessageHandler : AbstractMessageHandler
 
     /// <summary>Cars by the part that they wait for: the server's answer names only the part.</summary>
     internal Dictionary<(ModType, short), short> Fitting { get; } = [];
-    /// <summary>What was asked for last: the server's answer does not repeat it.</summary>
-    internal debugCarReqMsg? Tuning { get; set; }
+    /// <summary>What was asked for, by car and kind, in its order: the server's answers do not repeat it.</summary>
+    internal OrderedDictionary<(int Car, int Kind), debugCarReqMsg> Tunings { get; } = [];
 
     public override AbstractMessage? findMessage(MsgCode code) => code switch
     {
@@ -63,8 +63,8 @@ public sealed class CarMessageHandler : AbstractMessageHandler
 
     public void debugCarReq(short carId, int debugType, float debugValue)
     {
-        Tuning = new() { carId = carId, debugType = debugType, debugValue = debugValue };
-        exchange(new CarDebugRequest { _msg = Tuning }, () => new CarDebugResponse { _msg = { isSuccess = true } });
+        var asked = Tunings[(carId, debugType)] = new() { carId = carId, debugType = debugType, debugValue = debugValue };
+        exchange(new CarDebugRequest { _msg = asked }, () => new CarDebugResponse { _msg = { isSuccess = true } });
     }
 
     public void sendRandomCarReq() => exchange(new CarRandomRequest(), () => new CarRandomResponse { _msg = { isSuccess = true, carId = PresentCar } });

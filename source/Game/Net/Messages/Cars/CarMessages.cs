@@ -82,12 +82,21 @@ public sealed class CancleNewModResponse() : VerdictResponse<cancleNewModRespMsg
 
 public sealed class CarDebugResponse() : VerdictResponse<debugCarRespMsg>(MsgCode.S2C_CAR_DEBUGCAR_REP, "调试失败")
 {
-    /// <summary>The car that was asked for is set, whatever is looked at by now; only then it is paid, and once for each change.</summary>
+    debugCarReqMsg asked = null!;
+
+    /// <summary>Whoever has pressed twice has two answers, and one change.</summary>
+    public override bool update()
+    {
+        var tunings = NetworkManager.Instance._tcp!._carHandler.Tunings;
+        if (tunings.Count == 0) return false;
+        asked = tunings.GetAt(0).Value;
+        tunings.RemoveAt(0);
+        return base.update();
+    }
+
+    /// <summary>The car that was asked for is set, whatever is looked at by now; only then it is paid.</summary>
     protected override void accepted()
     {
-        var requests = NetworkManager.Instance._tcp!._carHandler;
-        if (requests.Tuning is not { } asked) return;
-        requests.Tuning = null;
         DebugView.tune(asked);
         EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.DEBUGCAR_SUCCESS);
     }
