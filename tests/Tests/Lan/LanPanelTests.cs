@@ -26,14 +26,25 @@ public sealed class LanPanelTests : LobbyGame
 
     static InputField Typed => Shown("LANModel/ConnectInput")!.Get<InputField>()!;
 
-    void Search(params string[] names)
+    void Search(params string[] names) => Search(1, names);
+
+    void Search(int players, params string[] names)
     {
         Press("LANModel/RefreshHost");
         Patience.Until(() => host.Available > 0);
         IPEndPoint? from = null;
         host.Receive(ref from);
-        foreach (string name in names) host.Send(JsonSerializer.SerializeToUtf8Bytes(new HostRecord { Type = "battle", Id = Guid.NewGuid(), GameName = name, ConnectedPlayers = 1, PlayerLimit = 4, Port = 1 }), from);
-        Patience.Until(() => names.SequenceEqual(HostPRC.Instance._hostMap.Keys));
+        foreach (string name in names) host.Send(JsonSerializer.SerializeToUtf8Bytes(new HostRecord { Type = "battle", Id = Guid.NewGuid(), GameName = name, ConnectedPlayers = players, PlayerLimit = 4, Port = 1 }), from);
+        Patience.Until(() => players > 1 ? Says("找到的主机已有人加入，请主机重新创建") : names.SequenceEqual(HostPRC.Instance._hostMap.Keys));
+    }
+
+    static bool Says(string text) => CommonViewManager.Instance._tipViewList.Exists(tip => tip.Text == text);
+
+    [Fact]
+    public void Whoever_comes_late_reads_why_no_host_is_listed()
+    {
+        Press("LANPVP");
+        Search(2, "Ann");
     }
 
     /// <summary>The field still names a host who has left.</summary>
@@ -42,7 +53,7 @@ public sealed class LanPanelTests : LobbyGame
     {
         Press("LANPVP");
         Press("LANModel/ConnectHost");
-        Assert.Contains(CommonViewManager.Instance._tipViewList, tip => tip.Text == "请先搜索主机");
+        Assert.True(Says("请先搜索主机"));
         Search("Ann");
         Assert.Equal("Ann", Typed.text);
         Search("Bob", "Cat");

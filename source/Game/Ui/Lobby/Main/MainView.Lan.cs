@@ -48,7 +48,8 @@ public sealed partial class MainView
         if (!_viewObj.IsAlive()) return;
         find<Text>("LANModel/HostList/Text").text = string.Concat(network._hostMap.Select(static host =>
             $"\n主机名:{host.Key}, 玩家数:{host.Value.ConnectedPlayers}/{host.Value.PlayerLimit}, 房间信息:{host.Value.Comment}"));
-        if (!network._hostMap.ContainsKey(typed("ConnectInput")) && network._hostMap.Count > 0) find<InputField>("LANModel/ConnectInput").text = network._hostMap.Keys.First();
+        if (network._hostMap.Count == 0) tell("找到的主机已有人加入，请主机重新创建");
+        else if (!network._hostMap.ContainsKey(typed("ConnectInput"))) find<InputField>("LANModel/ConnectInput").text = network._hostMap.Keys.First();
     }
 
     void send2Host()
