@@ -22,6 +22,17 @@ public class StageRaceTests : LoadedGame
         Assert.True(race.Hud.Destroyed);
     }
 
+    /// <summary>Touching the wall in each bend costs stars, not the career.</summary>
+    [Fact]
+    public void Whoever_never_drifts_can_pass_the_first_time_trial()
+    {
+        const short carByThen = 1;
+        var race = HeadlessRace.Stage(3, carByThen);
+        race.Hud.Driver!.Drifts = false;
+        Assert.True(race.Finish());
+        Assert.True(Rules._raceBiz._isWin);
+    }
+
     [Fact]
     public void A_time_trial_is_raced_against_the_time_allowed_and_then_against_ones_own_best_drive()
     {
