@@ -105,10 +105,10 @@ public sealed partial class GuideBiz
     public bool isHasMath(List<UnlockConditions> conditions)
         => conditions.Exists(static condition => condition is { _type: ConditionType.Secene, _param: [(int)ScenceType.Race, ..] });
 
-    /// <summary>Lessons of teaching stages that are driven already are gone.</summary>
+    /// <summary>Lessons of teaching stages that are driven already, or left, are gone: a season's awards would wait for them for ever.</summary>
     public bool cleanTextBookGuide()
     {
-        if (state._unfinish.Count > 0)
+        if (state._guideType == GuideEntity.LOWGUIDE)
             state._unFinishMap.RemoveAll(guide => guide._condition.Exists(condition => condition is { _type: ConditionType.CURLEVEL, _param: [var stage, ..] } && dontHasLevel(stage)));
         return false;
     }

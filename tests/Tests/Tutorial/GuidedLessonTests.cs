@@ -97,6 +97,26 @@ public sealed class GuidedLessonTests : LobbyGame
         Assert.Equal(51, Progress._curGuide?._guideId);
     }
 
+    static IEnumerable<int> ToCome => Progress._unFinishMap.Concat(Progress._waitMap).Select(static guide => guide._guideId).Order();
+
+    [Fact]
+    public void No_driving_lesson_stays_behind_for_whoever_leaves_them()
+    {
+        Press("Info/1/CellBtn");
+        Press("GuideChoose/Btn/Btn");
+        Patience.Until(static () => GuideProcess.Shown == 1);
+        while (Progress._curGuide != null)
+        {
+            Loop.RunSeconds(0.5f);
+            Tap(Key.Enter);
+        }
+        Loop.RunSeconds(0.5f);
+        Tap(Key.Escape);
+        Press("ConfirmBtn");
+        Loop.RunSeconds(3);
+        Assert.Equal([40, 50, 60, 70, 80], ToCome);
+    }
+
     [Theory]
     [InlineData("pointer")]
     [InlineData("key")]
