@@ -76,18 +76,24 @@ public sealed partial class GuideBiz
         if (!state._unFinishMap.Contains(guide)) state._unFinishMap.Add(guide);
     }
 
-    /// <summary>Whatever was begun comes again, but for the lesson on the day's gift once that is taken: all others would wait for it.</summary>
+    /// <summary>Whatever was begun comes again, but for what the player has done without it: others would wait for it, or it would ask for that again.</summary>
     public void clearArchive()
     {
         state._waitMap.ForEach(comesAgain);
         state._waitingArchive.ForEach(comesAgain);
         state._waitMap.Clear();
         state._waitingArchive.Clear();
-        if (!BusinessManager.Instance._signInBiz.isCanSignInToady()) state._unFinishMap.RemoveAll(static guide => guide._guide.Exists(takesGift));
+        state._unFinishMap.RemoveAll(isDone);
         state.save();
     }
 
-    static bool takesGift(GuideData? step) => step?._btn?.Contains("UIRoot2D/Pop/SignInView/Bg/Days/Day1/Btn") == true;
+    /// <summary>The day's gift is taken, the first stage driven, or the first part won, round which the garage's lessons turn.</summary>
+    bool isDone(GuideInfo guide)
+        => presses(guide, "UIRoot2D/Pop/SignInView/Bg/Days/Day1/Btn") && !BusinessManager.Instance._signInBiz.isCanSignInToady()
+            || presses(guide, "UIRoot2D/First/MainView/BottonBtn/CompeteBtn") && unlock(new() { _type = ConditionType.HasBeatLevel, _param = [1] })
+            || guide._condition.Exists(static condition => condition is { _type: ConditionType.ExistView, _param: [(int)ViewConstant.ViewId.GARAGE, ..] }) && BusinessManager.Instance._modBiz.getModByLottery() > 0;
+
+    static bool presses(GuideInfo guide, string button) => guide._guide.Exists(step => step?._btn?.Contains(button) == true);
 
     /// <summary>A race starts anew: its lessons too.</summary>
     public void clearForMath()

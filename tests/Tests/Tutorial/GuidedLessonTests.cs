@@ -97,6 +97,19 @@ public sealed class GuidedLessonTests : LobbyGame
         Assert.Equal(51, Progress._curGuide?._guideId);
     }
 
+    [Fact]
+    public void What_was_done_without_a_lesson_is_not_asked_for()
+    {
+        LeaveWithFirstGift();
+        Rules._modBiz.shuffleBoxes();
+        Rules._modBiz.winMod(State._modEntity._lotteryData[0]);
+        Enter();
+        Assert.Equal([51, 80], ToCome);
+        Rules._stageBiz.getStageInfo(1)!._isNew = false;
+        Rules._guideBiz.clearArchive();
+        Assert.Equal([51], ToCome);
+    }
+
     static IEnumerable<int> ToCome => Progress._unFinishMap.Concat(Progress._waitMap).Select(static guide => guide._guideId).Order();
 
     [Fact]
