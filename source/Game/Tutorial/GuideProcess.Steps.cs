@@ -205,6 +205,11 @@ public sealed partial class GuideProcess
     /// <summary>The race is stopped for a lesson: all keys are the lesson's.</summary>
     internal bool HoldsRace => isPause;
 
+    /// <summary>What the lessons on the road speak of: whoever tries it at once has read the text.</summary>
+    static readonly Key[] driving = [Key.Left, Key.Right, Key.Up, Key.Down, Key.A, Key.D, Key.W, Key.S];
+    const float Pulled = 0.5f;
+    bool wasPulled;
+
     /// <summary>Any key that says "yes" does what a tap on the step's next thing does.</summary>
     void pressByKey()
     {
@@ -214,7 +219,11 @@ public sealed partial class GuideProcess
         bool inRace = LogicSceneManager.Instance._type == ScenceType.Race && (Input.WasPressed(Key.Escape) || Input.WasPressed(PadButton.East));
         // It is also the brake: who is still drifting wants to read first.
         bool spaces = Input.WasPressed(Key.Space) && !(HoldsRace && _guideView.IsTyping);
+        bool isPulled = MathF.Abs(Input.Axis(PadAxis.LeftX)) > Pulled || Input.Axis(PadAxis.LeftTrigger) > Pulled;
+        bool drives = Array.Exists(driving, Input.WasPressed) || isPulled && !wasPulled;
+        wasPulled = isPulled;
         if (enters || inRace || spaces) press();
+        else if (drives && HoldsRace && !_guideView.IsTyping && _guideView.Next is { } next) Touches.Click(next.Node);
     }
 
     void press()

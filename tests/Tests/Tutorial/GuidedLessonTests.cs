@@ -118,11 +118,13 @@ public sealed class GuidedLessonTests : LobbyGame
         Press("Info/1/CellBtn");
         Press("GuideChoose/Btn/Btn");
         Patience.Until(static () => GuideProcess.Shown == 1);
-        while (Progress._curGuide != null)
+        // The text speaks of steering, and whoever has read it steers.
+        for (int i = 0; i < 20 && Progress._curGuide != null; i++)
         {
             Loop.RunSeconds(0.5f);
-            Tap(Key.Enter);
+            Tap(Key.Right);
         }
+        Assert.Null(Progress._curGuide);
         Loop.RunSeconds(0.5f);
         Tap(Key.Escape);
         Press("ConfirmBtn");
