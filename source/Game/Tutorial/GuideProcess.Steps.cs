@@ -208,11 +208,16 @@ public sealed partial class GuideProcess
     /// <summary>What the lessons on the road speak of: whoever tries it at once has read the text.</summary>
     static readonly Key[] driving = [Key.Left, Key.Right, Key.Up, Key.Down, Key.A, Key.D, Key.W, Key.S];
     const float Pulled = 0.5f;
-    bool wasPulled;
+    /// <summary>In the last frame.</summary>
+    bool wasPulled, wasAsked;
 
     /// <summary>Any key that says "yes" does what a tap on the step's next thing does.</summary>
     void pressByKey()
     {
+        // The key that answers a question does not answer the lesson behind it.
+        bool answers = wasAsked;
+        wasAsked = CommonViewManager.Instance.PopNode.Children.Count > 0;
+        if (answers) return;
         // Where arrow keys have chosen the right button, the same key has just pressed it and ended the step.
         if (shown == null || !_guideView._guide.ActiveInTree || Touches.Selected != null || Clock.UnscaledNow < shownAt + Startled) return;
         bool enters = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(PadButton.South);

@@ -159,6 +159,19 @@ public sealed class GuidedLessonTests : LobbyGame
     }
 
     [Fact]
+    public void The_key_that_answers_a_question_leaves_the_lesson_behind_it()
+    {
+        Teach(Step(GuideType.DIALOGUE));
+        Loop.RunSeconds(0.5f);
+        Tap(Key.Escape);
+        Loop.RunSeconds(0.5f);
+        Focus.Choose(Shown("CancelBtn")!.GetBelow<Button>()!);
+        Tap(Key.Enter);
+        Loop.RunSeconds(0.5f);
+        Assert.Equal((false, true), (Shown("CancelBtn") != null, IsDark));
+    }
+
+    [Fact]
     public void What_no_step_points_at_goes_back_into_its_screen()
     {
         Teach(Step(GuideType.STRONG, Garage));
