@@ -1,6 +1,6 @@
 namespace Overdrift.Game;
 
-/// <summary>Layer numbers and masks by the names that the race uses. All are 0 until <see cref="init"/>.</summary>
+/// <summary>Numbers and masks of the <see cref="GameLayers"/> that the race asks for. All are 0 until <see cref="init"/>.</summary>
 public static class LayerManager
 {
     public const string
