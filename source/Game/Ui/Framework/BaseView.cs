@@ -6,9 +6,6 @@ namespace Overdrift.Game;
 /// </summary>
 public abstract class BaseView : LoopBaseObject
 {
-    /// <summary>Up to this id views fill the screen; up to the next they are pop-ups; others lie on the bare root.</summary>
-    const int LastFirst = 199, LastPop = 399;
-
     public ViewConstant.ViewId _viewID { get; set; }
     /// <summary>Top of what the template made; there once it is bound.</summary>
     public Node _viewObj { get; set; } = null!;
@@ -27,8 +24,8 @@ public abstract class BaseView : LoopBaseObject
     Node layerBelow(Node parent) => _viewID switch
     {
         ViewConstant.ViewId.MARQUEE => parent.Need("Middle"),
-        <= (ViewConstant.ViewId)LastFirst => parent.Need("First"),
-        <= (ViewConstant.ViewId)LastPop => parent.Need("Pop"),
+        < ViewConstant.FirstPopUp => parent.Need("First"),
+        < ViewConstant.FirstBare => parent.Need("Pop"),
         _ => parent,
     } ?? parent;
 
@@ -75,7 +72,7 @@ public abstract class BaseView : LoopBaseObject
 /// <summary>Fills the screen; opening the next one closes it.</summary>
 public abstract class FirstBaseView : BaseView;
 
-/// <summary>Lies above the full-screen view, among others.</summary>
+/// <summary>Lies above the full-screen view, among others. Its template may bring a <see cref="PopUp"/>, and has a button that <see cref="BackKey"/> knows.</summary>
 public abstract class PopUpBaseView : BaseView
 {
     public override void close()

@@ -2,7 +2,10 @@ namespace Overdrift.Game;
 
 public static class ViewConstant
 {
-    /// <summary>Every screen has one. 100–199 are full-screen views, 200–999 pop-ups.</summary>
+    /// <summary>Where the ids of each kind begin: screens that fill the window, pop-ups, and pop-ups that lie on the bare root, above the others.</summary>
+    public const ViewId FirstFull = (ViewId)100, FirstPopUp = (ViewId)200, FirstBare = (ViewId)400, Beyond = (ViewId)1000;
+
+    /// <summary>Every screen has one, on its class: see <see cref="ViewAttribute"/>.</summary>
     public enum ViewId
     {
         UNKNOWN = 0,

@@ -7,7 +7,6 @@ public sealed class ViewManager : Singleton<ViewManager>
     public const string DELAY_TIME = "delayTime";
 
     const float UsualDelay = 0.5f;
-    const ViewConstant.ViewId FirstFull = (ViewConstant.ViewId)100, FirstPopUp = (ViewConstant.ViewId)200, Beyond = (ViewConstant.ViewId)1000;
 
     /// <summary>The view with which the lobby opens when the player comes back to it.</summary>
     public ViewConstant.ViewId _viewId { get; set; }
@@ -70,8 +69,8 @@ public sealed class ViewManager : Singleton<ViewManager>
     public void changeView(ViewConstant.ViewId id, Bundle? bundle)
     {
         if (_2DMask != null) _2DMask.Active = false;
-        if (id is >= FirstFull and < FirstPopUp) _firstViewManager.creatView(id, bundle);
-        else if (id is >= FirstPopUp and < Beyond) _popUpViewManager.creatView(id, bundle);
+        if (id is >= ViewConstant.FirstFull and < ViewConstant.FirstPopUp) _firstViewManager.creatView(id, bundle);
+        else if (id is >= ViewConstant.FirstPopUp and < ViewConstant.Beyond) _popUpViewManager.creatView(id, bundle);
     }
 
     public IEnumerator<object?> changeViewEnumerator(ViewConstant.ViewId id, Bundle bundle)
