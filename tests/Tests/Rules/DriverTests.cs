@@ -40,7 +40,15 @@ public sealed class DriverTests : LoadedGame
     {
         float number(short id) => Tables._commonDao.Number(id);
         float[] changes = [number(CommonDao.ROLE_1_SKILL_VALUE), number(CommonDao.ROLE_2_SKILL_VALUE) - 1, 1 - number(CommonDao.ROLE_3_SKILL_VALUE)];
-        Assert.All(changes.Index(), skill => Assert.EndsWith($" {100 * skill.Item:0}%", Tables._roleDao._roleList[skill.Index]._unlockSkillLevel));
+        Assert.All(changes.Index(), skill =>
+        {
+            string said = Tables._roleDao._roleList[skill.Index]._unlockSkillLevel;
+            Assert.Contains($"：{RoleBiz.SkillLevel} 级起，", said);
+            Assert.EndsWith($" {100 * skill.Item:0}%", said);
+        });
+        string price = $"{"零一二三四五六七八九"[(int)MathF.Round(10 * number(CommonDao.ROLE_4_SKILL_VALUE))]}折";
+        Assert.EndsWith($"：{RoleBiz.PaintSkillLevel} 级起，购买车漆{price}", Tables._roleDao._roleList[3]._unlockSkillLevel);
+        Assert.Equal(price, PrefabPool.Instance.getObject("UI/Prefab/MainScene/Garage/SkinItem")!.Need("discount/Text")!.Get<Text>()!.text);
     }
 
     [Theory]

@@ -134,8 +134,8 @@ public sealed partial class ModBiz
 
     internal static string PaymentOf(ModType type, short id) => $"{type} {id}";
 
-    /// <summary>The fourth driver paints cheaper once she has learnt it.</summary>
-    int priceOf(ModType type, short id)
+    /// <summary>In mod points. The fourth driver paints cheaper once she has learnt it.</summary>
+    public int priceOf(ModType type, short id)
     {
         float price = need(type, id)!._price;
         var roles = BusinessManager.Instance._roleBiz;

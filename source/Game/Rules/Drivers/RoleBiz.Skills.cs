@@ -3,7 +3,9 @@ namespace Overdrift.Game;
 /// <summary>What drivers do for a car and for the player: each from his level, some by what they can, and the men together when they are complete.</summary>
 public sealed partial class RoleBiz
 {
-    const int SkillLevel = 10, Men = 3;
+    /// <summary>From this level on a driver can do something special; the fourth learns it a little earlier.</summary>
+    public const int SkillLevel = 11, PaintSkillLevel = 10;
+    const int Men = 3;
 
     /// <summary>Null while the player drives without a driver of his own.</summary>
     public RoleUpgradeData? getCurrentRolePerformance() => state._roleMap[state._curRoleId]._isUnLock ? getRolePerformance(state._curRoleId) : null;
@@ -20,9 +22,9 @@ public sealed partial class RoleBiz
     /// <summary>How much of an item's harm the third lets through.</summary>
     public float getItemDebuffSubRatio() => isSkilled(2) ? texts.Number(CommonDao.ROLE_3_SKILL_VALUE) : 1;
     /// <summary>The fourth haggles over paint, at the wheel or not.</summary>
-    public bool isRole4Skill() => state._roleMap[GiftRole]._roleLevel >= SkillLevel;
+    public bool isRole4Skill() => state._roleMap[GiftRole]._roleLevel >= PaintSkillLevel;
 
-    static bool isSkilled(byte roleId) => state._curRoleId == roleId && state._roleMap[roleId] is { _isUnLock: true, _roleLevel: > SkillLevel };
+    static bool isSkilled(byte roleId) => state._curRoleId == roleId && state._roleMap[roleId] is { _isUnLock: true, _roleLevel: >= SkillLevel };
 
     // ---- All men together. Levels count whether a driver is hired or not.
 

@@ -8,8 +8,6 @@ public sealed class RoleInfoView
 {
     const string Chosen = "已选择", Choose = "选择", Full = "已满级Max", Train = "升级level up";
     const string Quiet = "duoRen_lanSeAnNiu.png", Next = "duoRen_chengSeAnNiu.png";
-    /// <summary>From this level on a driver can do something special.</summary>
-    const int SkillLevel = 11;
     public const byte ForGoldOrDiamonds = 1, ForDiamonds = 2, Gift = 3;
 
     /// <summary>What grows with each lesson.</summary>
@@ -93,7 +91,7 @@ public sealed class RoleInfoView
         write("About/Control/AcSpeedNum", $"{gives._operationPerformance}");
         write("About/Extra/Technology1", role._unlockSkillLevel);
         // The gift's skill needs neither this level nor the wheel.
-        show("About/Extra/Tip", _roleId != Gift && rules._roleBiz.getCurRoleLevel() < SkillLevel);
+        show("About/Extra/Tip", _roleId != Gift && rules._roleBiz.getCurRoleLevel() < RoleBiz.SkillLevel);
     }
 
     static string percent(string share) => $"{100 * float.Parse(share):0.00}%";

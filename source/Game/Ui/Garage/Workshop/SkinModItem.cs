@@ -27,12 +27,10 @@ public sealed class SkinModItem : PaidPartItem<SkinModModel, SkinModItem>
         }
     }
 
-    /// <summary>The fourth driver gets paint for less, once she has learnt it.</summary>
     protected override void showPrice()
     {
-        bool isCheaper = rules._roleBiz.isOwnRole4() && rules._roleBiz.isRole4Skill();
-        _discount.Active = isCheaper;
-        int price = isCheaper ? (int)(currentInfor._price * DaoManager.Instance._commonDao.Number(CommonDao.ROLE_4_SKILL_VALUE)) : currentInfor._price;
+        int price = rules._modBiz.priceOf(type, id);
+        _discount.Active = price < currentInfor._price;
         _price.text = Amount.Times(price);
     }
 
