@@ -77,10 +77,10 @@ public static class TableList
         Table<AndroidPayInfoData>("Pay/payInfo_android"),
     ];
 
-    public static readonly IReadOnlyList<TableInfo> All = [.. Named, .. Enum.GetValues<AIConstant.AIType>()[1..].Select(Driver)];
+    public static readonly IReadOnlyList<TableInfo> All = [.. Named, .. Enum.GetValues<AIConstant.AIType>()[1..].Select(Habit)];
 
     /// <summary>The numbers of one habit of the computer drivers.</summary>
-    public static TableInfo Driver(AIConstant.AIType type) => new($"Stage/ai_{(int)type}", () => AIData.Create(type));
+    public static TableInfo Habit(AIConstant.AIType type) => new($"Stage/ai_{(int)type}", () => AIData.Create(type));
 
     static TableInfo Table<T>(string path) where T : Row, new() => new(path, () => new T());
 }

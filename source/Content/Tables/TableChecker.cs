@@ -10,7 +10,7 @@ public static class TableChecker
         PartRules.Check(book);
         RoleRules.Check(book);
         StageRules.Check(book);
-        DriverRules.Check(book);
+        RivalRules.Check(book);
         LadderRules.Check(book);
         ShopRules.Check(book);
         AwardRules.Check(book);

@@ -3,7 +3,7 @@ using static Overdrift.Tables.AIConstant;
 namespace Overdrift.Content;
 
 /// <summary>The habits of the computer drivers.</summary>
-static class DriverRules
+static class RivalRules
 {
     public static void Check(Workbook book)
     {
@@ -12,7 +12,7 @@ static class DriverRules
         book.Expect(groups.Count > 1, "Stage/ai_data", "ladder drivers belong to group 1 when nothing else is said: it has to be there");
         foreach (var group in groups)
             foreach (var (type, position) in group._aiList)
-                book.Expect(type != AIType.UNKNOWN && position >= 0 && position < book.Rows(TableList.Driver(type).Path).Count, group, nameof(group._aiListStr), $"there is no row {position} in Stage/ai_{(int)type}.csv, which counts from 0");
+                book.Expect(type != AIType.UNKNOWN && position >= 0 && position < book.Rows(TableList.Habit(type).Path).Count, group, nameof(group._aiListStr), $"there is no row {position} in Stage/ai_{(int)type}.csv, which counts from 0");
 
         foreach (var rival in book.Rows<NpcCarData>("Stage/npc_data"))
         {
@@ -30,7 +30,7 @@ static class DriverRules
             }
 
         foreach (var type in Enum.GetValues<AIType>()[1..])
-            foreach (var row in book.Rows(TableList.Driver(type).Path)) CheckHabit(book, type, row);
+            foreach (var row in book.Rows(TableList.Habit(type).Path)) CheckHabit(book, type, row);
     }
 
     static void CheckHabit(Workbook book, AIType type, Row row)

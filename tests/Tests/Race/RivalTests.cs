@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Overdrift.Tests;
 
-/// <summary>Computer drivers on the real tracks.</summary>
-public class ComputerDriverTests : LoadedGame
+/// <summary>Rivals on the real tracks.</summary>
+public class RivalTests : LoadedGame
 {
     [Theory]
     [InlineData(1)]
