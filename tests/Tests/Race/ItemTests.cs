@@ -340,8 +340,16 @@ public class ItemTests : LoadedGame
     public void Every_item_is_known_by_its_own_number_and_no_buff_is_mistaken_for_another()
     {
         foreach (var kind in ItemKinds.All) Assert.Equal(kind.Id, kind.Make(race).getID());
-        Assert.All(ItemKinds.InBoxes, kind => Assert.NotNull(FirRacingViewBaseShow.getSpriteItem(kind.Id)));
         Assert.Throws<ArgumentOutOfRangeException>(() => GetMask(32 + BUFF_PAUSE));
+    }
+
+    [Fact]
+    public void What_boxes_give_has_odds_a_picture_and_a_line_that_explains_it()
+    {
+        var odds = ItemHelp.loadItemProbability()!;
+        Assert.All(ItemKinds.InBoxes.Index(), kind => Assert.All(odds, ofSoManyCars => Assert.Contains(ofSoManyCars[kind.Index], weight => weight > 0)));
+        Assert.All(ItemKinds.InBoxes, kind => Assert.NotNull(FirRacingViewBaseShow.getSpriteItem(kind.Id)));
+        Assert.Equal(ItemKinds.InBoxes.Length, Tables._commonDao._commonDic[CommonDao.ITEM_EXPLAIN].Split('\n').Length);
     }
 
     /// <summary>Its driver has paid for it: the first item comes with the start. Below its score the HUD shows a lock, and so it is.</summary>

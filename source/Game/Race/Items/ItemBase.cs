@@ -17,6 +17,7 @@ public abstract class ItemBase(int id, RaceControllerBase? ctrl) : WPBinderObj
         ITEM_AIRSHIP = 9,
         ITEM_RANDOMITEMBOX = 10,
         ITEM_ACCPROTECT = 11,
+        // 12 is taken: see ItemOddsData.Nothing. From 50 on boxes give none.
         ITEM_ICE_ROAD_RIGHTNOW = 50,
         ITEM_LANDMINE_FOR_BOX = 51,
         ITEM_NOS_FOR_BOX = 52,

@@ -25,7 +25,7 @@ public sealed record ItemKind(int Id, Func<RaceControllerBase?, ItemBase> Make)
     public int AtHand { get; init; }
 }
 
-/// <summary>All items, a row each.</summary>
+/// <summary>All items, a row each. What boxes are to give also needs odds, a picture and a text: content/Tables/README.md tells where.</summary>
 public static class ItemKinds
 {
     const string Hit = "biSai_beiJi", Saved = "biSai_fangYu", Caged = "biSai_jinGu", Iced = "biSai_shiKong", Slowed = "biSai_jianSu";
