@@ -10,7 +10,11 @@ public sealed class PopUpViewManager : BaseViewManager
     /// <summary>Null, and nothing changed, for an id without a class.</summary>
     public BaseView? creatView(ViewConstant.ViewId id, Bundle? bundle)
     {
-        if (ViewClasses.Create(id) is not PopUpBaseView view) return null;
+        if (ViewClasses.Create(id) is not PopUpBaseView view)
+        {
+            Log.Warning($"No pop-up has the id {id}");
+            return null;
+        }
         addPopView(view);
         setUp(view, id, bundle);
         return view;
