@@ -94,6 +94,7 @@ public static class Host
         // Who ends the game from outside, as a terminal or a system that shuts down, loses nothing either.
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
         player.Run(speaker);
         return 0;
     }
