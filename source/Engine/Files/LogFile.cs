@@ -30,6 +30,8 @@ public sealed class LogFile : IDisposable
             try
             {
                 writer ??= Open();
+                // A game that was started twice writes there too.
+                writer.BaseStream.Seek(0, SeekOrigin.End);
                 writer.WriteLine(trace.Length > 0 ? $"{line}{Environment.NewLine}{trace}" : line);
                 if (writer.BaseStream.Length > mostBytes) Turn();
             }
