@@ -32,8 +32,12 @@ public static class Log
 
     static void Write(Level level, string text, string trace)
     {
-        if (level > Level.Info || ShowsAll) Console.Error.WriteLine(level == Level.Info ? text : $"{level}: {text}");
-        if (trace.Length > 0) Console.Error.WriteLine(trace);
+        try
+        {
+            if (level > Level.Info || ShowsAll) Console.Error.WriteLine(level == Level.Info ? text : $"{level}: {text}");
+            if (trace.Length > 0) Console.Error.WriteLine(trace);
+        }
+        catch (IOException) { /* The terminal that the game was started from is closed. */ }
         Written?.Invoke(level, text, trace);
     }
 }

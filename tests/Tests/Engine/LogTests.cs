@@ -33,4 +33,25 @@ public class LogTests
             PlayerFiles.Folder = usual;
         }
     }
+
+    [Fact]
+    public void A_warning_reaches_the_file_also_when_the_terminal_was_closed()
+    {
+        var (usual, told) = (Console.Error, "");
+        void Listen(Log.Level level, string text, string trace) => told = text;
+        Log.Written += Listen;
+        Console.SetError(new ClosedTerminal());
+        try { Log.Warning("no room"); }
+        finally
+        {
+            Console.SetError(usual);
+            Log.Written -= Listen;
+        }
+        Assert.Equal("no room", told);
+    }
+
+    sealed class ClosedTerminal : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("Input/output error");
+    }
 }
