@@ -24,7 +24,7 @@ sealed class Player(Window window, Renderer renderer)
     {
         Clock.FollowsFrames = false;
         fast = Window.FollowScreen(RenderSettings.Current.VerticalSync) && window.PicturesPerSecond > FastScreen;
-        Shown += renderer.Adapt;
+        Shown += Adapt;
         long last = Stopwatch.GetTimestamp();
         due = Clock.FrameTime;
         while (!window.Closed && !Loop.QuitAsked)
@@ -43,6 +43,13 @@ sealed class Player(Window window, Renderer renderer)
             if (!Play(passed)) Rest(Clock.FrameTime - due);
         }
         Loop.Quit();
+    }
+
+    /// <summary>A screen of 30 pictures a second lets each of them wait: that makes no machine slow.</summary>
+    void Adapt(double seconds)
+    {
+        float share = window.PicturesPerSecond * Clock.FrameTime;
+        renderer.Adapt(share is > 0 and < 1 ? seconds * share : seconds);
     }
 
     /// <summary>The frames of so much time and a picture of the last one. False when it is too early for any.</summary>
