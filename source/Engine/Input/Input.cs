@@ -28,8 +28,8 @@ public static class Input
     public static bool IsDown(Key key) => keys.IsDown(key);
     /// <summary>It went down in this frame.</summary>
     public static bool WasPressed(Key key) => keys.Pressed.Contains(key);
-    /// <summary>A key, the pointer or a gamepad's button, whichever.</summary>
-    public static bool WasAnythingPressed => keys.Pressed.Count + buttons.Pressed.Count + pad.Pressed.Count > 0;
+    /// <summary>A key, the pointer or a gamepad's button, whichever; not the Alt of who asks for the whole screen or another window.</summary>
+    public static bool WasAnythingPressed => keys.Pressed.Any(key => key < Key.LeftControl) || buttons.Pressed.Count + pad.Pressed.Count > 0;
     public static bool WasReleased(Key key) => keys.Released.Contains(key);
     /// <summary>Went down in this frame or repeats because it is held; for editing text.</summary>
     public static IReadOnlyList<Key> Typed => typed;

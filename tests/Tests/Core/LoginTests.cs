@@ -20,7 +20,10 @@ public class LoginTests : Fresh
             FreshStart.Run();
             Preferences.Open(null);
             Launcher.Start();
-            Loop.Run(5);
+            Loop.Run(3);
+            // Who asks for the whole screen meanwhile wants to see it there.
+            Input.Press(Key.LeftAlt);
+            Loop.Run(2);
             Assert.NotNull(Shown("Skip"));
             way();
             Assert.False(IsOpen(ViewId.LOGIN) || PlayerPrefsHelper.GetBool(CGView.CGPlayFinsh));
