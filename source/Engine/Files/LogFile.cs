@@ -59,8 +59,10 @@ public sealed class LogFile : IDisposable
         writer = null;
     }
 
+    /// <summary>A log without this last line is one of a game that was killed.</summary>
     public void Dispose()
     {
+        Write(Log.Level.Info, "---- The game ends", "");
         Log.Written -= Write;
         lock (door) Close();
     }

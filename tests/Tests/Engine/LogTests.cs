@@ -11,7 +11,7 @@ public class LogTests
         var files = Directory.GetFiles(PlayerFiles.Folder);
         Assert.Equal(2, files.Length);
         Assert.All(files, file => Assert.InRange(new FileInfo(file).Length, 1, 2100));
-        Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} line 99$", File.ReadLines(PlayerFiles.PathOf(LogFile.Name)).Last());
+        Assert.Matches(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} line 99$", File.ReadLines(PlayerFiles.PathOf(LogFile.Name)).ElementAt(^2));
     });
 
     [Fact]
@@ -19,7 +19,7 @@ public class LogTests
     {
         using (new LogFile())
         using (new LogFile()) Log.Info("line");
-        Assert.Equal(["starts", "starts", "line", "line"], File.ReadLines(PlayerFiles.PathOf(LogFile.Name)).Select(line => line.Split(' ')[^1]));
+        Assert.Equal(["starts", "starts", "line", "line", "ends", "ends"], File.ReadLines(PlayerFiles.PathOf(LogFile.Name)).Select(line => line.Split(' ')[^1]));
     });
 
     static void InFreshFolder(Action test)
