@@ -53,4 +53,20 @@ public class InterruptedRaceTests : LoadedGame
         Assert.Equal(undisturbed, Drive());
         Assert.Equal(0, results);
     }
+
+    [Fact]
+    public void In_a_minimised_window()
+    {
+        Assert.True(Rules._raceBiz.enterRace(Rules._raceBiz.initRace(Stage)));
+        Loop.RunSeconds(14);
+        var car = Scenes.FindAll<Just4Test>().Single().controller!.getCars()[0].getTarget()!;
+        LifeCycleManager.Instance.background();
+        Loop.Run(1);
+        var place = car.Position;
+        Loop.RunSeconds(5);
+        Assert.Equal(place, car.Position);
+        LifeCycleManager.Instance.foreground();
+        Loop.RunSeconds(1);
+        Assert.NotEqual(place, car.Position);
+    }
 }

@@ -9,6 +9,7 @@ public sealed class LifeCycleManager : Singleton<LifeCycleManager>
     public bool _isRacing { get; set; }
     /// <summary>The connection was lost and is not back yet.</summary>
     public bool _isDisconnectNet { get; set; }
+    public bool _isInBackground { get; private set; }
 
     public void init() => _isDisconnectNet = false;
 
@@ -45,10 +46,17 @@ public sealed class LifeCycleManager : Singleton<LifeCycleManager>
         ProtocolControllerManager.Instance._payProtocolController.queryChannel();
     }
 
-    public void background() => save();
+    public void background()
+    {
+        _isInBackground = true;
+        save();
+    }
 
     public void foreground()
-        => EventCenter.Instance.send(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_FORE_GROUND);
+    {
+        _isInBackground = false;
+        EventCenter.Instance.send(ViewConstant.ViewId.RACE, ViewEventConstant.RACE_FORE_GROUND);
+    }
 
     public void onQuit()
     {

@@ -38,8 +38,10 @@ public abstract partial class RaceControllerPVE : RaceControllerBase
     {
         if (_isGameEnd > 0 || _view == null) return;
         _view.setTotal(_cars.Count);
-        if (_view._isPause && getPauseState() == 0) pause(false);
-        else if (!_view._isPause && getPauseState() != 0) resume();
+        // Nobody steers in a window that is minimised. Others wait for nobody.
+        bool stands = _view._isPause || LifeCycleManager.Instance._isInBackground && _raceData is { Kind: { IsRanked: false, IsOnline: false } };
+        if (stands && getPauseState() == 0) pause(false);
+        else if (!stands && getPauseState() != 0) resume();
         if (getPauseState() != 0) return;
 
         _player!.inputTurn(_view._carDir);
