@@ -50,9 +50,9 @@ sealed class Finish
     public void Resize(int width, int height)
     {
         foreach (var target in (ReadOnlySpan<Target?>)[.. glow, longStreaks, streaks, graded, smooth, small, coarseStreaks]) target?.Dispose();
-        for (int i = 0; i < BloomSteps; i++) glow[i] = new(Math.Max(2, width >> i + 2), Math.Max(2, height >> i + 2), InternalFormat.R11fG11fB10f);
-        longStreaks = new(width / 2, height / 2, InternalFormat.R11fG11fB10f);
-        streaks = new(width / 2, height / 2, InternalFormat.R11fG11fB10f);
+        for (int i = 0; i < BloomSteps; i++) glow[i] = new(Math.Max(2, width >> i + 2), Math.Max(2, height >> i + 2), Target.Light);
+        longStreaks = new(width / 2, height / 2, Target.Light);
+        streaks = new(width / 2, height / 2, Target.Light);
         graded = new(width, height);
         smooth = new(width, height);
         small = coarseStreaks = null;
@@ -206,8 +206,8 @@ sealed class Finish
 
     Target StreakCoarsely(Target scene, float length)
     {
-        small ??= new(scene.Width / Coarse, scene.Height / Coarse, InternalFormat.R11fG11fB10f);
-        coarseStreaks ??= new(small.Width, small.Height, InternalFormat.R11fG11fB10f);
+        small ??= new(scene.Width / Coarse, scene.Height / Coarse, Target.Light);
+        coarseStreaks ??= new(small.Width, small.Height, Target.Light);
         Halve(scene, small);
         Streak(small, coarseStreaks, length);
         return coarseStreaks;

@@ -22,7 +22,7 @@ sealed class RearView
 
     public void Draw(in ViewBlock from, int layers, SkyCube painted, ScenePass pass, Shader mirror)
     {
-        picture ??= new(Width, Height, InternalFormat.R11fG11fB10f, withDepth: true);
+        picture ??= new(Width, Height, Target.Light, withDepth: true);
         static Vector3 Axis(Vector4 v) => new(v.X, v.Y, v.Z);
         var (view, eye) = (from, Axis(from.Eye));
         // Left stays left: the picture is mirrored as it is drawn, so front faces turn round.

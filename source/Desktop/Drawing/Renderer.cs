@@ -119,8 +119,8 @@ public sealed class Renderer : IPainter
         if (light != null && light.Width == width && light.Height == height) return;
         light?.Dispose();
         samples?.Dispose();
-        light = new(width, height, InternalFormat.R11fG11fB10f, withDepth: quality.Samples == 0);
-        if (quality.Samples > 0) samples = new(width, height, InternalFormat.R11fG11fB10f, withDepth: true, quality.Samples);
+        light = new(width, height, Target.Light, withDepth: quality.Samples == 0);
+        if (quality.Samples > 0) samples = new(width, height, Target.Light, withDepth: true, quality.Samples);
         finish.Resize(width, height);
     }
 

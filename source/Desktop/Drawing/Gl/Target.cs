@@ -10,6 +10,9 @@ public sealed class Target : IDisposable
 
     static GL Gl => Gpu.Gl;
 
+    /// <summary>What keeps the light of a scene. Without a graphics card the larger one is read and written sooner.</summary>
+    public static InternalFormat Light => Gpu.IsSoftware ? InternalFormat.Rgba16f : InternalFormat.R11fG11fB10f;
+
     readonly uint frame, color, depth;
     readonly bool sampled;
 
