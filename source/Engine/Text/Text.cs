@@ -14,6 +14,8 @@ public partial class Text : Tinted, ITouched
     /// <summary>From the baseline to the middle of a letter, as a share of the size.</summary>
     const float Middle = 0.37f;
     const float UsualLine = 1.35f;
+    /// <summary>Letters that are smaller than this can't be read.</summary>
+    const float Legible = 13;
 
     readonly TextLayout layout = new();
     string shown = "";
@@ -33,6 +35,8 @@ public partial class Text : Tinted, ITouched
     public bool Wrap { get; set => Change(ref field, value); }
     /// <summary>Gets smaller where it would be wider than its rectangle.</summary>
     public bool Shrink { get; set => Change(ref field, value); }
+    /// <summary>The same, but what would get too small to read ends with "…": for names that players choose, never for figures.</summary>
+    public bool Shorten { get; set => Change(ref field, value); }
     /// <summary>Off: shown letter by letter as it stands, as what a player typed must be.</summary>
     public bool Markup { get; set => Change(ref field, value); } = true;
     public float Spacing { get; set => Change(ref field, value); }
@@ -99,8 +103,11 @@ public partial class Text : Tinted, ITouched
         (laidOut, laidOutFor, glyphVersion, shrunk) = (true, room, -1, 1);
         string whole = Icon.Length == 0 ? shown : string.Create(CultureInfo.InvariantCulture, $"<quad name={Icon} size={IconSize} width={IconShape} /><size={Gap}> </size>{shown}");
         layout.Read(whole, Size, Bold, Markup);
-        layout.Arrange(Wrap ? room.X : 0, Spacing, LineHeight > 0 ? LineHeight : Size * UsualLine);
-        if (Shrink && layout.Width > room.X && room.X > 0) shrunk = room.X / layout.Width;
+        float lineHeight = LineHeight > 0 ? LineHeight : Size * UsualLine;
+        layout.Arrange(Wrap ? room.X : 0, Spacing, lineHeight);
+        float longest = room.X * MathF.Max(1, Size / Legible);
+        if (Shorten && layout.Width > longest && room.X > 0) layout.Shorten(longest, Spacing, lineHeight);
+        if ((Shrink || Shorten) && layout.Width > room.X && room.X > 0) shrunk = room.X / layout.Width;
     }
 
     /// <summary>The pen of the first line's left end in the node's units; each line then finds its own place.</summary>

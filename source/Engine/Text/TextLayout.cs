@@ -175,6 +175,25 @@ public sealed class TextLayout
         }
     }
 
+    /// <summary>Leaves out the end of a single line that is wider than this, and says so by "…".</summary>
+    public void Shorten(float width, float spacing, float lineHeight)
+    {
+        const char dots = '…';
+        float pen = 0;
+        for (int i = 0; i < cells.Count; i++)
+        {
+            var cell = cells[i];
+            if (cell.Advance <= 0) continue;
+            float end = (cell.Bold ? FontFace.Bold : FontFace.Regular).Advance(dots) * cell.Size;
+            pen += cell.Advance + spacing;
+            if (pen + end <= width) continue;
+            cells.RemoveRange(i, cells.Count - i);
+            cells.Add(cell with { Letter = dots, Advance = end });
+            break;
+        }
+        Arrange(0, spacing, lineHeight);
+    }
+
     bool BreaksBefore(int at)
     {
         int before = at - 1;

@@ -24,6 +24,19 @@ public sealed class TextTests : OnScreen
         Assert.Equal(shown.Layout.Lines.Count * 27, shown.MeasuredHeight, 0.01f);
     }
 
+    [Theory]
+    [InlineData("疾风骑士", "疾风骑士")]
+    [InlineData("疾风知劲草烈火见真金岁寒心", "疾风知劲…")]
+    [InlineData("<color=orange>Maximilian-Fox</color>", "Maximili…")]
+    public void A_name_that_is_too_long_to_read_ends_with_dots(string name, string shown)
+    {
+        var text = Write("<Text size='20' shorten='true'/>");
+        text.Rect.Width = 70;
+        text.text = name;
+        Assert.Equal(shown, string.Concat(text.Layout.Cells.ToArray().Where(cell => cell.Letter > 0).Select(cell => (char)cell.Letter)));
+        Assert.InRange(text.MeasuredWidth, 50, 70);
+    }
+
     [Fact]
     public void Markup_takes_no_room_and_has_its_effect()
     {
