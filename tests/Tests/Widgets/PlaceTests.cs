@@ -104,4 +104,31 @@ public sealed class PlaceTests : OnScreen
         Loop.Run(2);
         Assert.Equal(1316, MiddleOf(go).X, 0.1f);
     }
+
+    /// <summary>A panel and what lies on it may be held by different edges.</summary>
+    [Theory]
+    [InlineData(1136, 852)]
+    [InlineData(1529, 640)]
+    public void The_words_of_every_screen_stay_on_their_panel(int width, int height)
+    {
+        TemplateReader.AddComponents(typeof(Launcher).Assembly);
+        string templates = Assets.FileOf("Templates");
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(templates, "UI/Prefab"), "*.xml", SearchOption.AllDirectories))
+        {
+            Screen.Resize(1136, 640);
+            var screen = Assets.Create(Path.ChangeExtension(Path.GetRelativePath(templates, file), null), Root)!;
+            var panels = screen.GetAll<Image>().Where(image => image.Node.ActiveInTree && image.Sprite?.Drawing.StartsWith("panel") == true);
+            var words = screen.GetAll<Text>().Where(text => text.Node.ActiveInTree).ToList();
+            var pairs = panels.SelectMany(panel => words.Where(word => LiesOn(word, panel)), (panel, word) => (panel, word)).ToList();
+            Screen.Resize(width, height);
+            Assert.All(pairs, pair => Assert.True(LiesOn(pair.word, pair.panel), $"{pair.word.Node.Path} leaves {pair.panel.Node.Path}"));
+            screen.Destroy();
+        }
+
+        static bool LiesOn(Text word, Image panel)
+        {
+            var middle = Canvas.ToLocal(panel.Node, Canvas.ToScreen(word.Node, (word.Rect.Low + word.Rect.High) / 2));
+            return Vector2.Clamp(middle, panel.Rect.Low, panel.Rect.High) == middle;
+        }
+    }
 }
