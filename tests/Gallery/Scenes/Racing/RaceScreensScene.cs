@@ -146,9 +146,7 @@ sealed class RaceScreensScene : GalleryScene
     static void Finish()
     {
         Open(ViewConstant.ViewId.FINISH_BLACK);
-        var end = new Bundle();
-        end.PutBoolean("RaceIsWin", true);
-        EventCenter.Instance.send(new(ViewConstant.ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, end));
+        EventCenter.Instance.send(ViewConstant.ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, (EventDataKey.RACE_SCENELOADER, null), (EventDataKey.RACE_IS_WIN, true));
     }
 
     void Add(string name, Action pressed)
