@@ -43,7 +43,7 @@ static class TrackTemplate
         const int piece = 3;
         foreach (var prop in track.Planting.Props)
         {
-            string? part = prop.Model switch { "Prop/Grandstand" => "Crowd", "Prop/Gantry" or "Prop/Footbridge" or "Prop/RockArch" => "Roof", _ => null };
+            string? part = prop.Model switch { "Prop/Grandstand" or "Prop/NightGrandstand" => "Crowd", "Prop/Gantry" or "Prop/Footbridge" or "Prop/RockArch" => "Roof", _ => null };
             if (part == null) continue;
             foreach (var place in prop.Places) yield return (place.Position, Part(part));
         }

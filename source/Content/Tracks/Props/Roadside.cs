@@ -5,7 +5,7 @@ namespace Overdrift.Content;
 /// <summary>What people put up for a race: boards, lamps, stands, flags.</summary>
 static class Roadside
 {
-    static readonly Paint steel = new(0x39424F), white = Paint.White, dark = new(0x27344A), yellow = new(0xFFC21F);
+    static readonly Paint steel = new(0x39424F), white = Paint.White, dark = new(0x27344A), yellow = new(0xFFC21F), neon = new(Vector3.One, Tinted: true, Glow: 0.9f);
 
     public static IEnumerable<Prop> All =>
     [
@@ -14,7 +14,8 @@ static class Roadside
         new("NeonLamp", 1, NeonLamp, Range: 200),
         new("Lantern", 1, Lantern, Range: 200),
         new("Flag", 1, Flag, Range: 260, Sways: true),
-        new("Grandstand", 16, Grandstand),
+        new("Grandstand", 16, m => Grandstand(m, Paint.Tint, white)),
+        new("NightGrandstand", 16, NightGrandstand),
         new("Gantry", 1, Gantry),
         new("LapBanner", 1, m => HangingBanner(m, 1)),
         new("FinishBanner", 1, m => HangingBanner(m, 2)),
@@ -64,7 +65,6 @@ static class Roadside
 
     static void NeonLamp(ShapeBuilder m)
     {
-        var neon = new Paint(Vector3.One, Tinted: true, Glow: 0.9f);
         m.Tube(new(0, -0.5f, 0), new(0, 6.5f, 0), 0.12f, 0.1f, 5, dark);
         m.Box(new(0, 6.6f, -1.3f), new(0.1f, 0.08f, 1.6f), dark);
         m.Box(new(0, 6.5f, -1.3f), new(0.13f, 0.05f, 1.5f), neon, withBottom: true);
@@ -84,7 +84,7 @@ static class Roadside
         TwoSided(m, new(0.05f, 5.1f, 0), new(1.1f, 4.7f, 0.15f), new(0.9f, 2.2f, 0.1f), new(0.05f, 1.9f, 0), Paint.Tint);
     }
 
-    static void Grandstand(ShapeBuilder m)
+    static void Grandstand(ShapeBuilder m, Paint roof, Paint rim)
     {
         var concrete = new Paint(0xE9EDF2);
         var crowd = new Paint(Vector3.One, WorldTexture.Crowd);
@@ -97,15 +97,22 @@ static class Roadside
         }
         for (int i = 0; i < 5; i++) m.Box(new(-13 + i * 6.5f, 5, 8.2f), new(0.14f, 5.4f, 0.14f), new Paint(0x56657A));
         Vector3 frontLeft = new(-14.6f, 9.2f, -1), frontRight = new(14.6f, 9.2f, -1), backRight = new(14.6f, 10.7f, 9), backLeft = new(-14.6f, 10.7f, 9);
-        m.Face(backLeft, backRight, frontRight, frontLeft, Paint.Tint);
+        m.Face(backLeft, backRight, frontRight, frontLeft, roof);
         m.Face(frontLeft, frontRight, backRight, backLeft, new Paint(0x9AA7B8), light: 0.7f);
-        m.Box(new(0, 9.25f, -1.05f), new(14.6f, 0.42f, 0.08f), white);
+        m.Box(new(0, 9.25f, -1.05f), new(14.6f, 0.42f, 0.08f), rim);
         // The roof is as thick from behind and from its ends as from ahead.
-        m.Box(new(0, 10.72f, 9.05f), new(14.6f, 0.42f, 0.08f), white, withBottom: true);
+        m.Box(new(0, 10.72f, 9.05f), new(14.6f, 0.42f, 0.08f), rim, withBottom: true);
         foreach (int side in (int[])[-1, 1])
-            TwoSided(m, new(side * 14.6f, 9.67f, -1.05f), new(side * 14.6f, 11.14f, 9.05f), new(side * 14.6f, 10.3f, 9.05f), new(side * 14.6f, 8.83f, -1.05f), white);
+            TwoSided(m, new(side * 14.6f, 9.67f, -1.05f), new(side * 14.6f, 11.14f, 9.05f), new(side * 14.6f, 10.3f, 9.05f), new(side * 14.6f, 8.83f, -1.05f), rim);
         foreach (int side in (int[])[-1, 1])
             TwoSided(m, new(side * 14, 1, -0.6f), new(side * 14, 5.5f, 8), new(side * 14, -1, 8), new(side * 14, -1, -0.6f), concrete, 0.8f);
+    }
+
+    /// <summary>Dark, for one looks down on it from a flyover, with a neon tube along the front.</summary>
+    static void NightGrandstand(ShapeBuilder m)
+    {
+        Grandstand(m, new(0x3A4664), new(0x4A5878));
+        m.Box(new(0, 9.6f, -1.17f), new(14.6f, 0.06f, 0.04f), neon, withBottom: true);
     }
 
     /// <summary>Spans the road over its whole width; stands in its middle.</summary>
