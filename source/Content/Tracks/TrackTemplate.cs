@@ -31,6 +31,7 @@ static class TrackTemplate
                 Node("AccBoard", null, track.Boosts.Select((boost, i) => Boost(track, boost, i + 1)))),
             Node("Anim", null, track.Planting.TurningThings.Select(Turning).Concat(track.Planting.CirclingThings.Select(Circling)).Append(Balloons(track))),
             Fireworks(track),
+            track.Planting.Props.Where(prop => prop.Model == "Prop/Gantry").SelectMany(prop => prop.Places).Select(StartLamps),
             Node("Heard", null, Heard(track).Select((thing, i) => Heard(thing.At, thing.What, i + 1))),
             // Cameras take the "MainCamera" over; the sky's is only there for its field of view.
             Node("MainCamera", null, new XElement("curve"), Node("Camera", null, Part("Camera", ("fieldOfView", "45")),
@@ -152,6 +153,13 @@ static class TrackTemplate
         });
         var node = Node(Track.Fireworks, null, bursts);
         node.Add(new XAttribute("active", "false"));
+        return node;
+    }
+
+    static XElement StartLamps(Placement gantry)
+    {
+        var node = Node("StartLamps", null, Part("MeshView", ("mesh", "Prop/StartLamps"), ("castsShadow", "false")), Part("StartLamps"));
+        node.Add(new XAttribute("position", Text(gantry.Position)), new XAttribute("angles", Text(Maths.ToAngles(gantry.Rotation))));
         return node;
     }
 

@@ -28,8 +28,11 @@ public class CountDownTests : LoadedGame
         Loop.RunSeconds(4);
         Assert.Equal((1, 0), (Clock.Scale, controller._eclipseTime));
         Assert.Equal(grid, cars.Select(car => car.getTarget()!.Position));
+        var lamps = Scenes.FindAll<StartLamps>().Single().Node.Get<MeshView>()!;
+        var dark = lamps.Tint;
         race.Hud._isPause = false;
         Loop.RunSeconds(2);
+        Assert.NotEqual(dark, lamps.Tint);
         Assert.Equal([3, GAMESTATE.START, 2, 1, 0, GAMESTATE.RACING], heard.Select(one => one.What));
         foreach (var (number, time) in ((int, float)[])[(2, 1.5f), (1, 3), (0, 4.5f)]) Assert.Equal(time, heard.Find(one => number.Equals(one.What)).Time, 0.1f);
 

@@ -17,6 +17,7 @@ static class Roadside
         new("Grandstand", 16, m => Grandstand(m, Paint.Tint, white)),
         new("NightGrandstand", 16, NightGrandstand),
         new("Gantry", 1, Gantry),
+        new("StartLamps", 1, StartLamps),
         new("LapBanner", 1, m => HangingBanner(m, 1)),
         new("FinishBanner", 1, m => HangingBanner(m, 2)),
         new("Footbridge", 1, Footbridge),
@@ -129,11 +130,13 @@ static class Roadside
         Words(m, 0.52f, 7.7f, foot, 0);
         m.Box(new(0, 9, 0), new(foot + 1.2f, 0.13f, 0.65f), yellow);
         m.Box(new(0, 6.45f, 0), new(foot + 1.2f, 0.1f, 0.65f), yellow, withBottom: true);
-        for (int i = -2; i <= 2; i++)
-        {
-            m.Box(new(i * 1.5f, 6, -0.2f), new(0.5f, 0.4f, 0.3f), new Paint(0x11161F), withBottom: true);
-            m.Box(new(i * 1.5f, 6, -0.52f), new(0.28f, 0.28f, 0.03f), new Paint(0x35E07A, glow: 0.7f));
-        }
+        for (int i = -2; i <= 2; i++) m.Box(new(i * 1.5f, 6, -0.2f), new(0.5f, 0.4f, 0.3f), new Paint(0x11161F), withBottom: true);
+    }
+
+    /// <summary>What shines in the gantry's five boxes.</summary>
+    static void StartLamps(ShapeBuilder m)
+    {
+        for (int i = -2; i <= 2; i++) m.Box(new(i * 1.5f, 6, -0.52f), new(0.28f, 0.28f, 0.03f), new Paint(Vector3.One, Tinted: true, Glow: 0.7f));
     }
 
     /// <summary>Twice the same banner side by side, for drivers on the side of z.</summary>
