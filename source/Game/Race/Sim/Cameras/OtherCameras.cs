@@ -89,12 +89,15 @@ public sealed class CameraAward : CameraBase
     sealed class LongLens : Component
     {
         const float Longest = 36;
+        /// <summary>Width by height of a picture across which the banner just fits; a narrower one needs a wider lens.</summary>
+        const float Fits = 1.6f;
         /// <summary>How fast, each second.</summary>
         const float ClosesIn = 6;
 
         public override void OnFrame()
         {
-            if (Node.Get<Camera>() is { } camera) camera.FieldOfView = Maths.Lerp(camera.FieldOfView, Longest, ClosesIn * Clock.UnscaledDelta);
+            float longest = 2 * Maths.Degrees * MathF.Atan(MathF.Tan(Longest / 2 / Maths.Degrees) * MathF.Max(1, Fits / Screen.Aspect));
+            if (Node.Get<Camera>() is { } camera) camera.FieldOfView = Maths.Lerp(camera.FieldOfView, longest, ClosesIn * Clock.UnscaledDelta);
         }
     }
 }
