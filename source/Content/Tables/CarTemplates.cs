@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text;
 using System.Text.Json;
 
@@ -44,10 +45,19 @@ static class CarTemplates
 
     static string Painted(MountData car, string name, string tint, string accent) => $"""
         <node name="{name}" extends="Car/{car._prefab}/shell/{ModelOf(name)}">
-          <PaintJob Tint="{tint}" Accent="{accent}" />
+          <PaintJob Tint="{InSun(tint)}" Accent="{accent}" />
         </node>
 
         """;
+
+    /// <summary>What a colour card shows as white would be a white spot on the road: a car keeps its shape in full sun.</summary>
+    static string InSun(string tint)
+    {
+        const float brightest = 0.78f;
+        var color = TemplateReader.Vector4(tint);
+        color *= 255 * MathF.Min(1, brightest / Vector4.Dot(color, new(0.3f, 0.59f, 0.11f, 0)));
+        return Color([color.X, color.Y, color.Z], 0);
+    }
 
     static string Color(List<float> values, int first) => $"#{(int)values[first]:X2}{(int)values[first + 1]:X2}{(int)values[first + 2]:X2}";
 
