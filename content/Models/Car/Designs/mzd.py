@@ -48,7 +48,7 @@ DESIGN = Design(
         Cut('front', [(-.2, .655), (.26, .665), (.30, .705), (-.2, .695)], 'dark', detail=1, corner=.01, push=(0, .03, 0), shrink=.97, where=front),
         Cut('rear', [(-.2, .515), (.455, .515), (.485, .88), (-.2, .89)], 'paint', detail=1, corner=.05, rim=.009, depth=.008, wall='dark', where=rear),
         Cut('rear', disc(.63, .72, .118, 18), detail=0, corner=0, rim=.012, depth=.006, where=rear, wall='metal', facing=.02,
-            lamps=[('tail', disc(.63, .72, .094)), ('mask', disc(.63, .705, .060, 12)), ('tail', disc(.63, .705, .036, 8)), ('paint', [(.49, .752), (.77, .785), (.77, .86), (.49, .86)])]),
+            lamps=[('tail', disc(.63, .72, .078)), ('mask', disc(.63, .705, .050, 12)), ('tail', disc(.63, .705, .036, 8)), ('paint', [(.49, .752), (.77, .785), (.77, .86), (.49, .86)])]),
         Cut('rear', disc(.63, .555, .05, 12), detail=1, corner=0, rim=.010, depth=.006, where=rear, wall='metal', facing=.02,
             lamps=[('light', disc(.63, .555, .034, 8))]),
         Cut('rear', [(-.2, .15), (.95, .15), (.95, .36), (.45, .40), (-.2, .40)], corner=0, where=rear),
