@@ -11,6 +11,7 @@ public sealed class CarInfoModel
     /// <summary>Every car handles at least so well; only what is beyond counts.</summary>
     const float HandlingBase = 2400;
 
+    static readonly Vector4 better = Colors.Parse("green"), worse = Colors.Parse("red");
     static readonly string[] grades = ["gaiZhuang-d.png", "gaiZhuang-c.png", "gaiZhuang-b.png", "gaiZhuang-a.png", "gaiZhuang-s.png"];
 
     readonly Image _carName, _star;
@@ -112,10 +113,12 @@ public sealed class CarInfoModel
 
     static void setAdd(Text text, float value, int decimals)
     {
-        text.Node.Active = value != 0;
+        float size = MathF.Abs(value) * 100;
+        string percent = RollingFigure.Write(size, decimals);
         // Less than half a percent is not nothing.
-        string percent = RollingFigure.Write(value * 100, decimals);
-        text.text = $"+{(percent == "0" ? RollingFigure.Write(value * 100, 1) : percent)}%";
+        if (percent == "0") percent = RollingFigure.Write(size, 1);
+        text.Node.Active = percent != "0";
+        (text.text, text.Color) = value < 0 ? ($"-{percent}%", worse) : ($"+{percent}%", better);
     }
 
     public void setAddActive(bool isShow)
