@@ -344,6 +344,19 @@ public sealed class GarageTests : LoadedGame
     }
 
     [Fact]
+    public void A_car_is_as_fast_where_it_is_tuned_as_in_the_garage()
+    {
+        State._roleEntity._roleMap[0]._roleLevel = 20;
+        State._mountEntity._mountInfoDic[0] = new() { _carId = 0, _speedDebug = 0.04f };
+        Open();
+        string speed = TextOf("CarInfoNode/CarInfo/infoNode/MaxSpeed/Value"), acc = TextOf("CarInfoNode/CarInfo/infoNode/Acc/Value");
+        Press("NearBtn", 2);
+        Press("DebugBtn");
+        string Figure(string path) => Root.Need("DebugView/bg/" + path)!.Get<Text>()!.text;
+        Assert.Equal(($"{speed} km/h", acc), (Figure("maxSpeed/PerHour"), Figure("acc/value")));
+    }
+
+    [Fact]
     public void A_car_is_tuned_and_paid_though_its_tuning_was_left_before_the_answer()
     {
         Wallet[PropType.GOLD] = 200;

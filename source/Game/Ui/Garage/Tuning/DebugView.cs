@@ -13,6 +13,8 @@ public sealed class DebugView
 
     readonly GarageView _garageView;
     readonly MountData _mountData;
+    /// <summary>The car with its parts and its driver, before any tuning.</summary>
+    readonly float maxSpeed, maxAcc, maxNos;
     readonly Node _obj, _des;
     readonly Button _desBtn, _debugBtn;
     readonly Tabs<ModelType> tabs;
@@ -34,6 +36,9 @@ public sealed class DebugView
     {
         _garageView = view;
         _mountData = DaoManager.Instance._mountDao._cars[view._currentCar._carID];
+        var car = new CarInfo { _carID = view._currentCar._carID, _modIds = view._currentCar._modIds };
+        rules._mountBiz.getCarPerformanceByMod(car);
+        (maxSpeed, maxAcc, maxNos) = (car._maxSpeed / (1 + car._maxSpeedDebug), car._maxAcc / (1 - car._maxSpeedDebug), car._maxSpeedNosBase / (1 + car._nosPerformanceDebug));
         _obj = PrefabPool.Instance.getObject(Template)!;
         UIHelper.setParent(UiRect.Of(_obj), ViewManager.Instance._UIRoot2D.Need("First")!);
         (_des, _desBtn) = (find("des"), find("desBtn").Get<Button>()!);
@@ -108,17 +113,17 @@ public sealed class DebugView
 
     void showSpeed()
     {
-        float speed = _mountData._maxSpeed * (1 + _debugSpeed);
+        float speed = maxSpeed * (1 + _debugSpeed);
         topSpeed.Show(speed, 0);
         perHour.text = $"{RollingFigure.Write(speed * Maths.KilometresPerHour, 0)} km/h";
-        acc.Show(_mountData._maxAcc * (1 - _debugSpeed), 1);
+        acc.Show(maxAcc * (1 - _debugSpeed), 1);
     }
 
     /// <summary>What pushes harder is over sooner.</summary>
     void showNos()
     {
-        float power = _mountData._nosPerformance, time = 5 / ((power + 1) * 3);
-        nosPower.Show(power * (1 + _nosDebugValue) * 1000, 0);
+        float time = 5 / ((_mountData._nosPerformance + 1) * 3);
+        nosPower.Show(maxNos * (1 + _nosDebugValue) * 1000, 0);
         nosTime.Show(time * (1 - _nosDebugValue) * 1000, 0);
     }
 
