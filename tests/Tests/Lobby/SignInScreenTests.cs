@@ -47,6 +47,10 @@ public sealed class SignInScreenTests : LobbyGame
         Take(2);
         Assert.Equal(2300, Gold);
         Clear();
+        // It asked for diamonds instead.
+        Shown("ReceiveIcon")!.Get<Button>()!.Click();
+        Assert.True(IsOpen(ViewId.STORE));
+        Clear();
 
         foreach (int days in new[] { 0, -1, -400 })
         {

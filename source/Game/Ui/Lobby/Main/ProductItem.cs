@@ -12,7 +12,7 @@ public sealed class ProductItem : IRowCard
     static readonly Vector4[] colors = [Colors.Parse("#14A8E8"), Colors.Parse("#F0447A"), Colors.Parse("#2BB673"), Colors.Parse("#F08A24")];
 
     readonly ProductScrollView _view;
-    readonly Button _btn;
+    readonly Button _btn, gift;
     readonly Image _money;
     readonly Text _moneyNum;
     readonly Image _receiveIcon;
@@ -36,6 +36,8 @@ public sealed class ProductItem : IRowCard
         _moneyNum = _money.Node.Need("Num")!.Get<Text>()!;
         _receiveIcon = _viewObj.Need("ReceiveIcon")!.Get<Image>()!;
         _receiveIcon.Node.Active = false;
+        gift = _receiveIcon.Node.Get<Button>()!;
+        UIHelper.addListener(gift, openShop);
         refreshCarRollView();
         bindEvent();
     }
@@ -68,7 +70,7 @@ public sealed class ProductItem : IRowCard
     }
 
     /// <summary>Framed by arrow keys.</summary>
-    public bool IsChosen => Focus.Current == _btn;
+    public bool IsChosen => Focus.Current == _btn || Focus.Current == gift;
 
     public void drag(float by)
     {
@@ -84,6 +86,12 @@ public sealed class ProductItem : IRowCard
         const int ofWeek = 0, ofMonth = 1, kinds = 3;
         if (_idx % kinds == ofWeek) _receiveIcon.Node.Active = shop.isCanReceiveWCToday();
         else if (_idx % kinds == ofMonth) _receiveIcon.Node.Active = shop.isCanReceiveMCToday();
+    }
+
+    /// <summary>There the gift is taken.</summary>
+    void openShop()
+    {
+        if (_view._isResponse) StoreView.open(StoreView.StorePage);
     }
 
     /// <summary>The card looks like a picture, not like a till: whoever only wonders what it is must not pay.</summary>
