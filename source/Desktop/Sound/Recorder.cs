@@ -3,24 +3,29 @@ using static SDL.SDL3;
 
 namespace Overdrift.Desktop;
 
-/// <summary>The system's microphones.</summary>
-sealed unsafe class Recorder : IRecorder
+/// <summary>The system's microphones. SDL asks a sound server for them only while it has a device: without one it would crash.</summary>
+sealed unsafe class Recorder(SoundServer? server) : IRecorder
 {
+    const SDL_InitFlags Sound = SDL_InitFlags.SDL_INIT_AUDIO;
+
     SDL_AudioStream* stream;
 
     public IReadOnlyList<string> Devices
     {
         get
         {
-            using var ids = SDL_GetAudioRecordingDevices();
             var names = new List<string>();
+            if (server is { HasDevice: false } || !SDL_Init(Sound)) return names;
+            using var ids = SDL_GetAudioRecordingDevices();
             for (int i = 0; i < (ids?.Count ?? 0); i++) names.Add(SDL_GetAudioDeviceName(ids![i]) ?? "");
+            SDL_QuitSubSystem(Sound);
             return names;
         }
     }
 
     public bool Start(string device, int rate)
     {
+        if (!SDL_Init(Sound)) return false;
         using var ids = SDL_GetAudioRecordingDevices();
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
         for (int i = 0; i < (ids?.Count ?? 0) && stream == null; i++)
@@ -40,5 +45,6 @@ sealed unsafe class Recorder : IRecorder
     {
         SDL_DestroyAudioStream(stream);
         stream = null;
+        SDL_QuitSubSystem(Sound);
     }
 }

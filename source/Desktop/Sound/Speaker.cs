@@ -8,24 +8,24 @@ namespace Overdrift.Desktop;
 /// <summary>Lets the player hear the <see cref="Mixer"/>. Without a sound device it says so once, and the game is silent until there is one.</summary>
 sealed unsafe class Speaker : IDisposable
 {
+    public const string Silence = "There is no sound: this machine has no sound device that answers.";
     const int Rate = 44100, MostFrames = 4096;
 
+    readonly SoundServer? server = SoundServer.IsWanted ? new() : null;
     SDL_AudioStream* stream;
 
     public Speaker()
     {
-        if (MayHaveDevice && SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            Microphone.Recorder = new Recorder();
-            Open();
-        }
-        if (stream == null) Log.Info("There is no sound: this machine has no sound device that answers.");
+        Microphone.Recorder = new Recorder(server);
+        if (server != null) return;
+        if (SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO)) Open();
+        if (stream == null) Log.Info(Silence);
     }
 
     /// <summary>Once a device is open, the system itself goes on with the next one when it is unplugged.</summary>
     public void Open()
     {
-        if (stream != null) return;
+        if (stream != null || server != null) return;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, 0);
         if (stream == null) return;
@@ -33,13 +33,10 @@ sealed unsafe class Speaker : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
     }
 
-    /// <summary>On a Linux without any sound, asking for a device prints a page of the system's own complaints.</summary>
-    static bool MayHaveDevice => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
-        || Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } user && (File.Exists($"{user}/pulse/native") || File.Exists($"{user}/pipewire-0"));
-
     /// <summary>Nobody wants to hear a game that is out of sight.</summary>
     public void Mute(bool mute)
     {
+        server?.Mute(mute);
         if (stream == null) return;
         if (mute) SDL_PauseAudioStreamDevice(stream);
         else SDL_ResumeAudioStreamDevice(stream);
@@ -60,6 +57,7 @@ sealed unsafe class Speaker : IDisposable
 
     public void Dispose()
     {
+        server?.Dispose();
         Mixer.IsHeard = false;
         if (stream != null) SDL_DestroyAudioStream(stream);
     }
