@@ -27,7 +27,10 @@ public sealed class StatisticsDao
             TaskType.KEY_AccTimes => s._accTimes,
             _ => null,
         };
-        if (value is { } number) PlayerPrefsHelper.SaveInt(type.ToString(), number);
+        if (value is not { } number) return;
+        PlayerPrefsHelper.SaveInt(type.ToString(), number);
+        // The next run counts anew: what is reached is kept at once, however this one ends.
+        BusinessManager.Instance._achievementBiz.checkAll();
     }
 
     public void saveWinStreak()

@@ -63,4 +63,12 @@ public sealed class AchievementTests : LoadedGame
         Assert.Equal([rows[1], .. rows[2..], rows[0]], Goals.getItem()._sortDataList);
         Assert.Equal((rows[1], rows[0]), (Goals.getTotalData()[0], Goals.getTotalData()[^1]));
     }
+
+    [Fact]
+    public void A_goal_reached_stays_so_when_the_game_is_killed()
+    {
+        Rules._userBiz.addGold(1_000_000);
+        Restart();
+        Assert.Contains(State._achievementEntity[AchievementType.OTHER].Values, static goal => goal._state == AchievementConstant.State.DRAW);
+    }
 }
