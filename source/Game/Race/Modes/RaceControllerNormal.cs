@@ -25,6 +25,8 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     int _value;
     /// <summary>Takes the result to the ladder, which hears it once; there from the moment in which the race is decided.</summary>
     Action? settle;
+    /// <summary>What the ladder has paid on the line.</summary>
+    LadderSettleRespMsg? paid;
 
     public override bool initRace()
     {
@@ -83,8 +85,15 @@ public sealed class RaceControllerNormal : RaceControllerPVE
             car._finishTime = _eclipseTime;
             car.getMoveComp()?.setStall(true);
             _value++;
-            if (car == _player) tellComplete(1);
+            if (car == _player) arrive();
         }
+    }
+
+    void arrive()
+    {
+        tellComplete(1);
+        countTry(LogEntity.FinishedItemRaces);
+        if (!biz.Kind.IsStage) paid = NetworkManager.Instance._tcp?._ladderHandler.arrive(standing(false));
     }
 
     static void tellComplete(int finished) => EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_COMPLETE, (EventDataKey.RACE_COMPETE, finished));
@@ -152,11 +161,8 @@ public sealed class RaceControllerNormal : RaceControllerPVE
 
     void tellResult(bool isExit)
     {
-        var result = new ItemEndData { _isBreak = isExit, _stageId = _raceData!._stageId };
-        foreach (var car in _cars)
-            if (!isExit || car != _player) result._rank.Add(row(car));
-        if (isExit) result._rank.Add(row(_player!));
-        if (result._rank[0]._time > 0) countTry(LogEntity.FinishedItemRaces);
+        var result = standing(isExit);
+        if (result._rank[0]._time > 0 && _player!._finishTime == -1) countTry(LogEntity.FinishedItemRaces);
 
         settle = () => EventCenter.Instance.send(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, (Bundle.defaultKey, result));
         if (isExit)
@@ -172,6 +178,15 @@ public sealed class RaceControllerNormal : RaceControllerPVE
             hideHud();
             After(Result, settle);
         }
+    }
+
+    ItemEndData standing(bool isExit)
+    {
+        var result = new ItemEndData { _isBreak = isExit, _stageId = _raceData!._stageId, _paid = paid };
+        foreach (var car in _cars)
+            if (!isExit || car != _player) result._rank.Add(row(car));
+        if (isExit) result._rank.Add(row(_player!));
+        return result;
     }
 
     static PlayRankInfo row(CarBase car)

@@ -8,6 +8,8 @@ public sealed class ItemEndData
     public int _stageId;
     /// <summary>First to last; a player who left stands last.</summary>
     public List<PlayRankInfo> _rank = [];
+    /// <summary>What the ladder has paid already; null when it is still to be asked.</summary>
+    public LadderSettleRespMsg? _paid;
 }
 
 public sealed class PlayRankInfo

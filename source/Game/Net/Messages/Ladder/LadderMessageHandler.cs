@@ -38,7 +38,25 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
         }, () => LadderAlone.Match(car));
     }
 
+    /// <summary>Behind the line the race counts, however the game ends. Alone it pays here; a server hears of it when all are home, or at the next login.</summary>
+    public LadderSettleRespMsg? arrive(ItemEndData end)
+    {
+        note(end);
+        if (!DebugConfig.s_isConsoleGame) return null;
+        var answer = LadderAlone.Settle(end);
+        answer.update();
+        return answer._msg;
+    }
+
     public void settleAccounts(ItemEndData end)
+    {
+        note(end);
+        // Alone, the game's own list of races counts it.
+        if (!DebugConfig.s_isConsoleGame && end is { _isBreak: false, _rank: [var first, ..] } && first._id == $"{EntityManager.Instance._userEntity.uid}") LadderBiz.countWin();
+        exchange(settleRequest(), () => LadderAlone.Settle(end));
+    }
+
+    static void note(ItemEndData end)
     {
         state._unsettled[player] = [.. end._rank.Select((car, place) => new PlayerRankInfo
         {
@@ -47,10 +65,8 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
             time = car._time,
             rankIndex = place + 1,
         })];
-        DaoManager.Instance._ladderDao.saveData();
-        // Alone, the game's own list of races counts it.
-        if (!DebugConfig.s_isConsoleGame && end is { _isBreak: false, _rank: [var first, ..] } && first._id == $"{EntityManager.Instance._userEntity.uid}") LadderBiz.countWin();
-        exchange(settleRequest(), () => LadderAlone.Settle(end));
+        // Alone, it is saved with the answer that comes at once.
+        if (!DebugConfig.s_isConsoleGame) DaoManager.Instance._ladderDao.saveData();
     }
 
     static LadderEntity state => EntityManager.Instance._ladderEntity;

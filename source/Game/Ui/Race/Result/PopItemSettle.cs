@@ -59,15 +59,21 @@ public sealed class PopItemSettle : PopUpBaseView
         if (e._eventType == ViewEventConstant.ITEM_SETTLE && _endData == null)
         {
             _endData = (ItemEndData)e._bundleData.GetObject()!;
-            startCoroutine(waitForLadder());
-            NetworkManager.Instance._tcp!._ladderHandler.settleAccounts(_endData);
+            if (_endData._paid is { } paid) answered(paid);
+            else
+            {
+                startCoroutine(waitForLadder());
+                NetworkManager.Instance._tcp!._ladderHandler.settleAccounts(_endData);
+            }
             BusinessManager.Instance._payBiz.adShow(RaceAdvert, true);
         }
-        else if (e._eventType == ViewEventConstant.ITEM_SETTLE_RESPOND && _endData != null)
-        {
-            _endInfo = ladder.LadderSettleRespMsgToEnd((LadderSettleRespMsg)e._bundleData.GetObject()!);
-            dealEnd();
-        }
+        else if (e._eventType == ViewEventConstant.ITEM_SETTLE_RESPOND && _endData != null) answered((LadderSettleRespMsg)e._bundleData.GetObject()!);
+    }
+
+    void answered(LadderSettleRespMsg answer)
+    {
+        _endInfo = ladder.LadderSettleRespMsgToEnd(answer);
+        dealEnd();
     }
 
     IEnumerator<object?> waitForLadder()
