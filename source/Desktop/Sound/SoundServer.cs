@@ -64,8 +64,7 @@ sealed unsafe partial class SoundServer : IDisposable
         do Mixer.Fill(new(part, PartFrames * Channels), Rate);
         while (Write(stream, part, PartFrames * Channels * sizeof(float), out _) == 0 && !muted && !ended);
         Close(stream);
-        // What sounds waits for a player who comes back, but not for a device.
-        Mixer.IsHeard = HasDevice = muted;
+        Mixer.IsHeard = HasDevice = false;
     }
 
     public void Dispose()

@@ -38,6 +38,7 @@ sealed unsafe class Speaker : IDisposable
     {
         server?.Mute(mute);
         if (stream == null) return;
+        Mixer.IsHeard = !mute;
         if (mute) SDL_PauseAudioStreamDevice(stream);
         else SDL_ResumeAudioStreamDevice(stream);
     }

@@ -88,10 +88,10 @@ sealed class Player(Window window, Renderer renderer)
         }
     }
 
-    /// <summary>One frame a real second: whoever is in a session with others stays there.</summary>
+    /// <summary>One frame a real second: whoever is in a session with others stays there. But the game is loaded as fast as in sight.</summary>
     void StayInBackground(Speaker speaker)
     {
-        const double pause = 1;
+        const float pause = 1;
         Loop.Pause(true);
         speaker.Mute(true);
         double last = Clock.RealNow;
@@ -100,7 +100,8 @@ sealed class Player(Window window, Renderer renderer)
             window.WaitForEvent();
             if (Clock.RealNow - last < pause) continue;
             last = Clock.RealNow;
-            Loop.Run(1);
+            if (LifeCycleManager.Instance._isEnterMain) Loop.Run(1);
+            else Loop.RunSeconds(pause);
         }
         speaker.Mute(false);
         Loop.Pause(false);
