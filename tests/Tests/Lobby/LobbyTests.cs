@@ -102,12 +102,18 @@ public sealed class LobbyTests : LobbyGame
         Assert.False(ListIsOpen(list));
     }
 
-    /// <summary>A server takes its time, and who waits presses again.</summary>
-    [Fact]
-    public void Two_answers_open_the_goals_once()
+    /// <summary>A server takes its time, and who waits presses again, or goes on to something else.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Late_answers_open_the_goals_once_and_over_no_other_screen(bool goesOn)
     {
+        Press("Reward/Reward");
+        DebugConfig.s_isConsoleGame = false;
+        Press("RewardDropDown/Achieve");
+        if (goesOn) Press("BottonBtn/RoomComBtn");
+        DebugConfig.s_isConsoleGame = true;
         for (int i = 0; i < 2; i++) NetworkManager.Instance._tcp!._achievementHandle.sendAchievementEnterViewReq(0);
-        Assert.Single(ViewManager.Instance._popUpViewManager._popUp2DViewList, static view => view._viewID == ViewId.ACHIEVEMENT);
+        Assert.Equal(goesOn ? 0 : 1, ViewManager.Instance._popUpViewManager._popUp2DViewList.Count(static view => view._viewID == ViewId.ACHIEVEMENT));
     }
 
     [Fact]

@@ -87,6 +87,10 @@ public sealed class ViewManager : Singleton<ViewManager>
     public bool hasView(ViewConstant.ViewId id)
         => _firstViewManager._curView?._viewID == id || _popUpViewManager.getViewById(id) != null;
 
+    /// <summary>The screen that the player is on: the newest pop-up with a way back, or the full screen below.</summary>
+    public ViewConstant.ViewId InFront
+        => (_popUpViewManager._popUp2DViewList.FindLast(static view => !ViewClasses.Stays(view._viewID)) ?? _firstViewManager._curView)!._viewID;
+
     public void refreshAllView()
     {
         if (_firstViewManager == null || _popUpViewManager == null) return;

@@ -9,6 +9,8 @@ public sealed class RewardDropDown : BarList
     /// <summary>The button that opens it: a press on it is no press beside the list.</summary>
     Node _dropDownList1 = null!;
     Node _signInReceiveTip = null!, _achievementReceiveTip = null!;
+    /// <summary>Where the goals were asked for.</summary>
+    ViewId askedOn;
 
     static BusinessManager rules => BusinessManager.Instance;
 
@@ -53,13 +55,17 @@ public sealed class RewardDropDown : BarList
     void achievementBtnOnCkick()
     {
         if (!rules._guideBiz.isUnlockFunction(Function.ACHIEVEMENT)) showTip(CommonDao.ACHIEVEMENT_LOCK);
-        else NetworkManager.Instance._tcp!._achievementHandle.sendAchievementEnterViewReq(0);
+        else
+        {
+            askedOn = ViewManager.Instance.InFront;
+            NetworkManager.Instance._tcp!._achievementHandle.sendAchievementEnterViewReq(0);
+        }
     }
 
-    /// <summary>Who has pressed twice has two answers, and one screen.</summary>
+    /// <summary>Who has pressed twice has two answers, and one screen; who has gone on meanwhile is left in peace.</summary>
     public void achievementCallBack()
     {
-        if (ViewManager.Instance.hasView(ViewId.ACHIEVEMENT)) return;
+        if (ViewManager.Instance._isAni || ViewManager.Instance.InFront != askedOn) return;
         ModelsBehind.Hide();
         ViewManager.Instance.getView(ViewId.ACHIEVEMENT);
     }
