@@ -291,6 +291,22 @@ public sealed class GarageTests : LoadedGame
     }
 
     [Fact]
+    public void Each_car_gets_the_wing_that_it_was_asked_for_unless_it_was_taken_off_again()
+    {
+        short[] owned = [0, 1, 3];
+        foreach (short car in owned) Rules._mountBiz.gainCar(car);
+        Open();
+        Workshop();
+        Tab("EmpennageBtn");
+        DebugConfig.s_isConsoleGame = false;
+        foreach (short car in owned) NetworkManager.Instance._tcp!._carHandler.sendEquipModReq(car, ModType.EMPENNAGE, 2);
+        Press(Shelf + "ModNode/resetBtn");
+        DebugConfig.s_isConsoleGame = true;
+        foreach (short _ in owned) new EquipModResponse { _msg = { isSuccess = true, modType = (int)ModType.EMPENNAGE, modId = 2 } }.update();
+        Assert.Equal([0, 2, 2], owned.Select(car => (int)State._mountEntity._carOwnDic[car]._carEmpennage));
+    }
+
+    [Fact]
     public void What_a_single_part_adds_is_shown_as_its_row_says_it()
     {
         Open();

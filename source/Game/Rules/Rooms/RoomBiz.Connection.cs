@@ -19,7 +19,7 @@ public sealed partial class RoomBiz
     public void isConnect()
     {
         CommonViewManager.Instance.endWaiting();
-        NetworkManager.Instance._tcp?._carHandler.Tunings.Clear();
+        NetworkManager.Instance._tcp?._carHandler.Forget();
         LifeCycleManager.Instance._isDisconnectNet = false;
     }
 

@@ -9,10 +9,17 @@ public sealed class CarMessageHandler : AbstractMessageHandler
     /// <summary>The car that comes as a present.</summary>
     const short PresentCar = 2;
 
-    /// <summary>Cars by the part that they wait for: the server's answer names only the part.</summary>
-    internal Dictionary<(ModType, short), short> Fitting { get; } = [];
+    /// <summary>Parts on their way onto cars, in the order of their requests: the server's answer names only the part.</summary>
+    internal List<(short Car, ModType Type, short Id)> Fittings { get; } = [];
     /// <summary>What was asked for, by car and kind, in its order: the server's answers do not repeat it.</summary>
     internal OrderedDictionary<(int Car, int Kind), debugCarReqMsg> Tunings { get; } = [];
+
+    /// <summary>Nobody answers any more.</summary>
+    internal void Forget()
+    {
+        Fittings.Clear();
+        Tunings.Clear();
+    }
 
     public override AbstractMessage? findMessage(MsgCode code) => code switch
     {
@@ -43,7 +50,7 @@ public sealed class CarMessageHandler : AbstractMessageHandler
 
     public void sendEquipModReq(short carId, ModType modType, short modId)
     {
-        Fitting[(modType, modId)] = carId;
+        Fittings.Add((carId, modType, modId));
         exchange(
             new EquipModRequest { _msg = { carId = carId, modType = (int)modType, modId = modId } },
             () => new EquipModResponse { _msg = { isSuccess = true, modType = (int)modType, modId = modId } });

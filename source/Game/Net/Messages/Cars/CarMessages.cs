@@ -52,12 +52,26 @@ public sealed class ModBuyResponse() : PurchaseResponse<ModBuyRespMsg>(MsgCode.S
 
 public sealed class EquipModResponse() : VerdictResponse<equipModRespMsg>(MsgCode.S2C_CAR_EQUIPMOD_REP, "装备失败")
 {
+    short? car;
+
+    /// <summary>No car waits any more for what was taken off again meanwhile.</summary>
+    public override bool update()
+    {
+        var fittings = NetworkManager.Instance._tcp!._carHandler.Fittings;
+        int first = fittings.FindIndex(fitting => (fitting.Type, fitting.Id) == ((ModType)_msg.modType, (short)_msg.modId));
+        if (first >= 0)
+        {
+            car = fittings[first].Car;
+            fittings.RemoveAt(first);
+        }
+        return base.update();
+    }
+
     /// <summary>The car that was asked for has the part, whatever is looked at by now.</summary>
     protected override void accepted()
     {
-        var (type, id) = ((ModType)_msg.modType, (short)_msg.modId);
-        if (!NetworkManager.Instance._tcp!._carHandler.Fitting.Remove((type, id), out short car)) return;
-        GarageView.fit(car, type, id);
+        if (this.car is not { } car) return;
+        GarageView.fit(car, (ModType)_msg.modType, (short)_msg.modId);
         EventCenter.Instance.send(ViewId.GARAGE, ViewEventConstant.CAR_EQUIPMOD_RESPONSE,
             (EventDataKey.CAR_ID, (int)car), (EventDataKey.MOD_TYPE, _msg.modType), (EventDataKey.MOD_ID, _msg.modId));
         EventCenter.Instance.send(ViewId.MAIN, ViewEventConstant.MAINVIEW_REFRESH_CAR);

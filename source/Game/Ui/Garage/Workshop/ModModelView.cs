@@ -119,6 +119,7 @@ public sealed class ModModelView
         setResetSelect(true);
         _modModModel.setUnUse();
         var (type, car) = (_btnType, _garageView._currentCar);
+        NetworkManager.Instance._tcp!._carHandler.Fittings.RemoveAll(fitting => (fitting.Car, fitting.Type) == (car._carID, type));
         GarageView.fit(car._carID, type, 0);
         _garageView.wear(type, 0);
         _garageView.stripMainSceneCar(type);
