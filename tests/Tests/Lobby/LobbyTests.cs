@@ -338,6 +338,16 @@ public sealed class LobbyTests : LobbyGame
     }
 
     [Fact]
+    public void A_car_whose_choice_is_answered_only_in_the_lobby_stands_there_under_its_own_name()
+    {
+        string? plate() => Shown("CarAbout/CarName")!.Get<Image>()!.Sprite?.Name;
+        string? before = plate();
+        Rules._mountBiz.gainCar(1);
+        NetworkManager.Instance._tcp!._carHandler.sendCarChooseReq(1);
+        Assert.NotEqual(before, plate());
+    }
+
+    [Fact]
     public void A_late_answer_of_the_season_puts_no_ladder_under_the_career()
     {
         Press("BottonBtn/CompeteBtn");

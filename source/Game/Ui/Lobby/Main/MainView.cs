@@ -112,7 +112,10 @@ public sealed partial class MainView : FirstBaseView
             case ViewEventConstant.MAIN_VIEW_IN: moveIn(); break;
             case ViewEventConstant.MAIN_LIVE_GIRL_BUTTON_REFRESH: checkRole4(); break;
             case ViewEventConstant.MAIN_START_PVP_TEST: pvpStartCallback(e._bundleData); break;
-            case ViewEventConstant.MAINVIEW_REFRESH_CAR: MainSceneManager.Current?.refreshCar(); break;
+            case ViewEventConstant.MAINVIEW_REFRESH_CAR:
+                MainSceneManager.Current?.refreshCar();
+                showCarName();
+                break;
             case ViewEventConstant.MAIN_VIEW_OUT: _resourceBarAm.Play(_outAm); break;
         }
     }
