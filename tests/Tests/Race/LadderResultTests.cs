@@ -37,4 +37,16 @@ public class LadderResultTests : LoadedGame
         Screen.Need("Btn")!.Get<Button>()!.Click();
         Assert.True(SceneManager.Instance.IsLoadingScene);
     }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_silent_server_makes_nobody_lose_who_has_arrived(bool left)
+    {
+        NetworkManager.Instance.init();
+        ViewManager.Instance.getView(ViewConstant.ViewId.ITEM_SETTLE);
+        DebugConfig.s_isConsoleGame = false;
+        End(left);
+        Loop.RunSeconds(11);
+        Assert.Equal((!left, left), (Screen.Need("Top/Victory")!.Active, Screen.Need("Top/Defeat")!.Active));
+    }
 }

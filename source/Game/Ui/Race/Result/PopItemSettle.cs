@@ -26,12 +26,14 @@ public sealed class PopItemSettle : PopUpBaseView
     List<SmallGradeData> data = [];
     int _index;
     float _timer, _aniTimer;
-    bool _isFinish, _isLeaving;
+    bool _isFinish, _isLeaving, isAnswered;
 
     static LadderEntity state => EntityManager.Instance._ladderEntity;
     static LadderBiz ladder => BusinessManager.Instance._ladderBiz;
 
     bool isRising => _endInfo.addIntegral >= 1;
+    /// <summary>By the points; while no server has given any, whoever has arrived has not lost.</summary>
+    bool hasWon => isAnswered ? isRising : _endData!._rank.Exists(static car => isPlayer(car) && car._time > 0);
 
     public override void init()
     {
@@ -72,6 +74,7 @@ public sealed class PopItemSettle : PopUpBaseView
 
     void answered(LadderSettleRespMsg answer)
     {
+        isAnswered = true;
         _endInfo = ladder.LadderSettleRespMsgToEnd(answer);
         dealEnd();
     }
@@ -100,14 +103,14 @@ public sealed class PopItemSettle : PopUpBaseView
         Tween.Run(_refit, CountTime, Ease.Out, share => _refit.text = $"x{refit * share:0}");
         _integral.text = $"积分<color=#ffaa00ff>{state._integral}（{signed(_endInfo.addIntegral, 0)}）</color>";
         // An answer that comes after all corrects what was shown without it.
-        (_viewObj.Need("Top/Victory")!.Active, _viewObj.Need("Top/Defeat")!.Active) = (isRising, !isRising);
+        (_viewObj.Need("Top/Victory")!.Active, _viewObj.Need("Top/Defeat")!.Active) = (hasWon, !hasWon);
         bool isFirst = _endData!._rank.FirstOrDefault() is { } first && isPlayer(first);
         find<Image>("Top/Victory").Sprite = Sprites.Find(isFirst ? "word-win" : "word-finish");
-        _viewObj.Need("Confetti")!.Active = isRising && isFirst;
+        _viewObj.Need("Confetti")!.Active = hasWon && isFirst;
         show();
         showGrades();
         AudioManager.Instance.stopBG();
-        AudioManager.Instance.play(isRising ? AudioManager.SOUND_WIN_SETTLE : AudioManager.SOUND_FAIL_SETTLE);
+        AudioManager.Instance.play(hasWon ? AudioManager.SOUND_WIN_SETTLE : AudioManager.SOUND_FAIL_SETTLE);
     }
 
     static string signed(int number, int plusFrom) => number >= plusFrom ? $"+{number}" : $"{number}";
