@@ -116,6 +116,14 @@ public sealed class RoomScreenTests : HostedGame
     }
 
     [Fact]
+    public void Whoever_was_not_heard_reads_so()
+    {
+        HttpProtocolId.VOICE_URL = "http://127.0.0.1:1/";
+        Hold(2.5f);
+        Until(() => CommonViewManager.Instance._tipViewList.Exists(static tip => tip.Text.StartsWith("语音没有送到", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_clip_can_go_past_all_that_waits()
     {
         string clip = new VoiceText(1, 1, Convert.ToBase64String(AudioCompress.LzmaCompress(new byte[VoiceText.Rate * sizeof(float)]))).Write();

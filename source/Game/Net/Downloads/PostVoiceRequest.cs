@@ -9,5 +9,9 @@ public sealed class PostVoiceRequest(Dictionary<string, string> form) : DownLoad
     {
         var (code, message) = NetworkTool.Get_AudioUrl(www.Text);
         if (code == "0") NetworkManager.Instance._tcp!._roomHandler.chat(message, ChatType.Voice);
+        else fail();
     }
+
+    /// <summary>The player would wait for an answer from friends who have heard nothing.</summary>
+    public override void fail() => CommonViewManager.Instance.showTip("语音没有送到，请再说一次");
 }
