@@ -78,6 +78,7 @@ public sealed class LadderLobbyTests : LoadedGame
         Assert.True(Screen("Common/LoadingNode").Active);
         Loop.RunSeconds(0.3f);
         Assert.False(Screen("Common/LoadingNode").Active);
+        Assert.Equal("服务器没有回应，请稍后再试", CommonViewManager.Instance._tipViewList[^1].Text);
         Assert.False(SceneManager.Instance.IsLoadingScene);
     }
 

@@ -56,7 +56,11 @@ public sealed partial class ManyPeopleRankView
             endWait();
             startGame(race);
         }
-        else if (_timer > LongestWait) endWait();
+        else if (_timer > LongestWait)
+        {
+            endWait();
+            CommonViewManager.Instance.showTip("服务器没有回应，请稍后再试");
+        }
     }
 
     /// <summary>Also when the player leaves meanwhile: nothing is left on the next screen.</summary>
