@@ -291,6 +291,24 @@ public sealed class GarageTests : LoadedGame
     }
 
     [Fact]
+    public void Wheels_are_on_the_car_that_they_were_bought_for_though_the_workshop_was_left()
+    {
+        Wallet[PropType.MOD] = 200;
+        Open();
+        Workshop();
+        Tab("WheelBtn");
+        Press(Wheels + "1");
+        DebugConfig.s_isConsoleGame = false;
+        Press(Wheels + "1/BuyBtn");
+        DebugConfig.s_isConsoleGame = true;
+        Back();
+        // Without a line the price has gone back at once.
+        Rules._modBiz.buyMod(ModType.WHEEL, 5, PayConstant.BuyType.MOD);
+        new ModBuyResponse { _msg = { isSuccess = true, modType = (int)ModType.WHEEL, modId = 5 } }.update();
+        Assert.Equal(5, State._mountEntity.getLastCar()._modIds._carWheel);
+    }
+
+    [Fact]
     public void Each_car_gets_the_wing_that_it_was_asked_for_unless_it_was_taken_off_again()
     {
         short[] owned = [0, 1, 3];

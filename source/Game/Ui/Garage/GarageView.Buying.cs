@@ -65,6 +65,12 @@ public sealed partial class GarageView
         LobbyBar.Refresh();
     }
 
+    internal static void partBought()
+    {
+        AudioManager.Instance.play(AudioManager.SOUND_PROSIT_GET);
+        LobbyBar.Refresh();
+    }
+
     // ---- Choosing
 
     public void useBtnOnClick()

@@ -178,7 +178,7 @@ public sealed partial class GarageView : FirstBaseView
             case ViewEventConstant.GARAGE_REFRESH_CARCHIP: _offer.RefreshChips(); break;
             case ViewEventConstant.CAR_CARBUY_RESPONSE or ViewEventConstant.GARAGE_BUYCAR_SUCCESS: buyCarFunction(); break;
             case ViewEventConstant.CAR_CARCHOOSE_RESPONSE: useCarCallBack(); break;
-            case ViewEventConstant.CAR_MODBUY_RESPONSE: _modModView?.partBought(typeOf(e), idOf(e)); break;
+            case ViewEventConstant.CAR_MODBUY_RESPONSE: partBought(); break;
             case ViewEventConstant.CAR_EQUIPMOD_RESPONSE: partFitted((short)e._bundleData.GetInt(EventDataKey.CAR_ID), typeOf(e), idOf(e)); break;
             case ViewEventConstant.DEBUGCAR_SUCCESS:
                 _debugView?.debugCarCallBack();

@@ -9,6 +9,8 @@ public sealed class CarMessageHandler : AbstractMessageHandler
     /// <summary>The car that comes as a present.</summary>
     const short PresentCar = 2;
 
+    /// <summary>Cars by the part that is bought for them.</summary>
+    internal Dictionary<(ModType, short), short> Buying { get; } = [];
     /// <summary>Parts on their way onto cars, in the order of their requests: the server's answer names only the part.</summary>
     internal List<(short Car, ModType Type, short Id)> Fittings { get; } = [];
     /// <summary>What was asked for, by car and kind, in its order: the server's answers do not repeat it.</summary>

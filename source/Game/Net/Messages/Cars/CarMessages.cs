@@ -42,11 +42,14 @@ public sealed class ModBuyResponse() : PurchaseResponse<ModBuyRespMsg>(MsgCode.S
 {
     internal override string Thing => ModBiz.PaymentOf((ModType)_msg.modType, (short)_msg.modId);
 
-    /// <summary>The part is the player's, also when the workshop was left meanwhile; there the car puts it on.</summary>
+    /// <summary>The part is the player's, and the car that it was bought for puts it on, also when the workshop was left meanwhile.</summary>
     protected override void accepted()
     {
-        BusinessManager.Instance._modBiz.buyModCallBack((ModType)_msg.modType, (short)_msg.modId);
+        var (type, id) = ((ModType)_msg.modType, (short)_msg.modId);
+        BusinessManager.Instance._modBiz.buyModCallBack(type, id);
         GarageNews.TellOfPart(ViewEventConstant.CAR_MODBUY_RESPONSE, _msg.modType, _msg.modId);
+        var requests = NetworkManager.Instance._tcp!._carHandler;
+        if (requests.Buying.Remove((type, id), out short car)) requests.sendEquipModReq(car, type, id);
     }
 }
 

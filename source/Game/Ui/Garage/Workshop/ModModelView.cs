@@ -168,13 +168,6 @@ public sealed class ModModelView
 
     // ---- Answers
 
-    /// <summary>A wheel or a paint is paid.</summary>
-    internal void partBought(ModType type, short id)
-    {
-        if (type == ModType.WHEEL) _wheelModModel?.bought(id);
-        else if (type == ModType.SHELL) _skinModModel.bought(id);
-    }
-
     /// <summary>False when no card could put it onto the car.</summary>
     internal bool partFitted(ModType type, short id)
     {

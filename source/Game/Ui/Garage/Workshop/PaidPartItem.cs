@@ -121,9 +121,8 @@ public abstract class PaidPartItem<TModel, TItem> : ScrollViewItem<TModel, ModDa
     public void buyModCallBack()
     {
         rules._modBiz.buyModCallBack(type, id);
-        AudioManager.Instance.play(AudioManager.SOUND_PROSIT_GET);
+        GarageView.partBought();
         useBtnOnClick();
-        LobbyBar.Refresh();
     }
 
     public void useModCallBack()

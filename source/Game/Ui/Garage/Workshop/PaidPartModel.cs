@@ -56,7 +56,6 @@ public abstract class PaidPartModel<TModel, TItem> : IScrollView<TModel, ModData
         if (_selectItem == item) _selectItem = null;
     }
 
-    internal void bought(short id) => find(id)?.buyModCallBack();
     /// <summary>False when the part has no card here.</summary>
     internal bool fitted(short id)
     {

@@ -33,6 +33,7 @@ public sealed class WheelModItem : PaidPartItem<WheelModModel, WheelModItem>
     {
         var currency = hasScroll ? BuyType.WHEEL_SCROLL : BuyType.MOD;
         if (!rules._modBiz.buyMod(type, id, currency)) return false;
+        requests.Buying[(type, id)] = garage._selectCar._carID;
         requests.sendModBuyReq(currency, type, id);
         return true;
     }
