@@ -139,6 +139,20 @@ public class ItemTests : LoadedGame
     }
 
     [Fact]
+    public void Drivers_see_across_the_finish_line()
+    {
+        var (driver, other) = (race.getCars()[0], race.getCars()[1]);
+        Place(other, 20);
+        Place(driver, driver.getWpTrack()!._totalLength - 30);
+        var mine = Give<ItemLandmine>(ITEM_LANDMINE, other);
+        Assert.True(mine.use());
+        var eyes = new NOSItemAI();
+        eyes.initCar(driver, race);
+        Assert.Equal(50, eyes.getMinForward(), 2f);
+        Assert.Contains(mine, race._wpBinder!.getForwardObjList(driver, 60)!);
+    }
+
+    [Fact]
     public void A_mine_spares_its_owner_for_a_while_and_throws_who_drives_over_it()
     {
         var player = race.getPlayerCar()!;

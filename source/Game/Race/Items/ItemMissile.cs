@@ -126,8 +126,7 @@ public class ItemMissile : ItemAttack
             onHit(_target_car);
             return;
         }
-        float byRoad = _userCar!.ShorterWay(_track!._minLengthToEnd - _target_car.getRemainDistance());
-        bool homes = distance < HomesWithin && MathF.Abs(byRoad) < NearByRoad;
+        bool homes = distance < HomesWithin && MathF.Abs(_track!.MetresTo(_target_car._track!)) < NearByRoad;
         _target.Position += homes ? there * (way / distance) : _target.Forward * way;
     }
 

@@ -69,7 +69,7 @@ public abstract class ItemBehaviour
         float least = _maxDistance;
         foreach (var other in _ctrl.getCars())
         {
-            float gap = (_car.getRemainDistance() - other.getRemainDistance()) * side;
+            float gap = _car.MetresTo(other) * side;
             if (gap > 0 && gap < least) least = gap;
         }
         return least;

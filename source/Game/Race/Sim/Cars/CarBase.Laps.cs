@@ -48,11 +48,8 @@ public partial class CarBase
     public float getTotalRemainDistance() =>
         _track == null ? 0 : (_race.getTotalLap() - getRelLap() - 1) * _track._totalLength + _track._minLengthToEnd;
 
-    /// <summary>Metres along the road to another car, less than half a lap either way: the finish line may lie between them.</summary>
-    public float MetresTo(CarBase other) => ShorterWay(getRemainDistance() - other.getRemainDistance());
-
-    /// <summary>The same metres along the road without a lap too many.</summary>
-    public float ShorterWay(float metres) => metres - MathF.Round(metres / _track!._totalLength) * _track._totalLength;
+    /// <summary>Metres along the road to another car, negative to one behind.</summary>
+    public float MetresTo(CarBase other) => _track!.MetresTo(other._track!);
 
     /// <summary>Sorts by place: more laps first, then who has finished (earlier first), then who is further on.</summary>
     public virtual int CompareTo(CarBase? other)

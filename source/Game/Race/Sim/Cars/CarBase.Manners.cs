@@ -18,7 +18,7 @@ public partial class CarBase
     /// <summary>Metres to the right of the road's middle, and along the road.</summary>
     Vector2 OnRoad => _track == null ? default : new(_track._offset, -getRemainDistance());
     /// <summary>How far the car has come lately, to the right and along the road.</summary>
-    Vector2 Moved => _track == null ? default : new(OnRoad.X - was.X, ShorterWay(OnRoad.Y - was.Y));
+    Vector2 Moved => _track == null ? default : new(OnRoad.X - was.X, _track.ShorterWay(OnRoad.Y - was.Y));
 
     void mannersLoop(float dt) => was += Moved * (dt / Lately);
 

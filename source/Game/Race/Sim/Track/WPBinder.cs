@@ -67,10 +67,10 @@ public sealed class WPBinder(RaceControllerBase? raceCtrl)
     public List<WPBinderObj>? getForwardObjList(CarBase car, float distance) =>
         _binderList.FindAll(bd => IsAhead(car, bd) && getDistance(car, bd) <= distance) is { Count: > 0 } found ? found : null;
 
-    static bool IsAhead(CarBase car, WPBinderObj bd) => Left(bd._wpTrack) < Left(car._track);
-    static float Left(WPTrack? track) => track?._minLengthToEnd ?? float.MaxValue;
+    static bool IsAhead(CarBase car, WPBinderObj bd) => MetresTo(car, bd) > 0;
+    static float MetresTo(CarBase car, WPBinderObj bd) => car._track is { } from && bd._wpTrack is { } to ? from.MetresTo(to) : float.NegativeInfinity;
 
-    public float getDistance(CarBase car, WPBinderObj obj) => MathF.Abs(Left(car._track) - Left(obj._wpTrack));
+    public float getDistance(CarBase car, WPBinderObj obj) => MathF.Abs(MetresTo(car, obj));
 
     /// <summary>To the nearest missile that somebody else has fired.</summary>
     public float getMissileDistance(CarBase car)

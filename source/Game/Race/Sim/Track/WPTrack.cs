@@ -140,6 +140,12 @@ public sealed class WPTrack
         _minLengthToEnd = length;
     }
 
+    /// <summary>Metres along the road to something else, negative to what lies behind, and never more than half a lap: the finish line may lie between them.</summary>
+    public float MetresTo(WPTrack other) => ShorterWay(_minLengthToEnd - other._minLengthToEnd);
+
+    /// <summary>The same metres along the road without a lap too many.</summary>
+    public float ShorterWay(float metres) => metres - MathF.Round(metres / _totalLength) * _totalLength;
+
     /// <summary>How far aside each branch begins, seen from the end of this way.</summary>
     void calcNextWayOffset()
     {
