@@ -46,7 +46,7 @@ public abstract class MoveBehavior : BaseAIBehavior
 
     protected float Offset => _npc.getWpTrack()!._offset;
     protected float PlayersOffset => _player.getWpTrack()!._offset;
-    protected float Ahead => _player.getRemainDistance() - _npc.getRemainDistance();
+    protected float Ahead => _player.MetresTo(_npc);
     protected float SpeedOver => _npc.getMoveComp()!.getSpeed() - _player.getMoveComp()!.getSpeed();
 }
 
