@@ -138,6 +138,20 @@ public class ItemTests : LoadedGame
         Assert.True(HeadlessRace.RunUntil(() => !missile.getTarget()!.Active, 4));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void At_a_fork_a_missile_takes_the_way_of_its_target(int way)
+    {
+        HeadlessRace.Leave();
+        Enter(3);
+        var (attacker, victim, there) = (Place(race.getCars()[0], 640), race.getCars()[1], race._ways![way][15]);
+        victim.initPos(there, there._position);
+        var missile = Give<ItemMissile>(ITEM_MISSILE, attacker);
+        Assert.True(missile.use());
+        Assert.True(HeadlessRace.RunUntil(() => !missile.getTarget()!.Active, 4));
+    }
+
     [Fact]
     public void Drivers_see_across_the_finish_line()
     {

@@ -79,6 +79,7 @@ public class ItemMissile : ItemAttack
         _wpTrack = _track;
         ShowToDrivers();
         _track!.setWP(wp, _target.Position);
+        _track.Follows = _target_car!._track;
     }
 
     // ---- Flight ---------------------------------------------------------------------------------------------------

@@ -30,6 +30,8 @@ public sealed class WPTrack
     public float[] offsetToNext => _offset_to_next;
     public float _minLengthToEnd { get; private set; }
     public float _totalLength { get; set; }
+    /// <summary>At a fork it goes where this one has gone.</summary>
+    public WPTrack? Follows { get; set; }
 
     public WPTrack(List<WP[]> ways)
     {
@@ -99,7 +101,9 @@ public sealed class WPTrack
     }
 
     WP Next(Vector3 pos) => _cur_wp._next
-        ?? (_cur_wp._nextWay is { Length: > 0 } ways ? Nearest(ways, pos, atStart: true) : _ways[0][0]);
+        ?? (_cur_wp._nextWay is { Length: > 0 } ways ? Followed(ways) ?? Nearest(ways, pos, atStart: true) : _ways[0][0]);
+
+    WP? Followed(int[] ways) => Follows?._cur_wp is { } there && ways.Contains(there._wayID) ? _ways[there._wayID][0] : null;
 
     void movePre(Vector3 pos)
     {
