@@ -82,20 +82,20 @@ public class ItemTests : LoadedGame
         Assert.Equal(expected.Aggregate(0u, (all, id) => all | GetMask(id)), suffered);
     }
 
-    /// <summary>Goals count them.</summary>
+    /// <summary>Goals count them, and he hears them.</summary>
     [Theory]
-    [InlineData(ITEM_LANDMINE)]
-    [InlineData(ITEM_MISSILE)]
-    [InlineData(ITEM_IMPRISON)]
-    [InlineData(ITEM_AIRSHIP)]
-    public void A_hit_of_the_players_is_one_whatever_he_hits_with(int weapon)
+    [InlineData(ITEM_LANDMINE, AudioManager.SOUND_LANDMINDE_EXPLODE)]
+    [InlineData(ITEM_MISSILE, AudioManager.SOUND_ROCKET_EXPLODE)]
+    [InlineData(ITEM_IMPRISON, AudioManager.SOUND_CONFINE_HIT)]
+    [InlineData(ITEM_AIRSHIP, AudioManager.SOUND_AIRSHIPR_HIT)]
+    public void A_hit_of_the_players_is_one_whatever_he_hits_with(int weapon, short sound)
     {
         var (player, rival) = (Place(race.getPlayerCar()!, 200), Place(race.getCars().First(car => !car.isPlayer()), 290));
         Loop.RunSeconds(0.5f);
         var item = Give<ItemHeld>(weapon, player);
         Assert.True(item.use());
         if (weapon == ITEM_LANDMINE) item.onHit(rival);
-        Loop.RunSeconds(2.5f);
+        Assert.True(HeadlessRace.RunUntil(() => player._soundMap[sound].IsPlaying, 2.5f));
         Assert.Equal(1, State._statisticsEntity._itemAttackNum);
     }
 

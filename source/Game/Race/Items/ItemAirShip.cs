@@ -23,7 +23,7 @@ public sealed class ItemAirShip : ItemAttack
 
     void Slow(CarBase car)
     {
-        car.playSound(AudioManager.SOUND_AIRSHIPR_HIT);
+        Sound(car, AudioManager.SOUND_AIRSHIPR_HIT);
         if (!car.addBuff(new BuffSlow()))
         {
             HitReports.Show(car, ITEM_SHELTER);

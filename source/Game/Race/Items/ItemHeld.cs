@@ -47,6 +47,13 @@ public abstract class ItemAttack(int id, RaceControllerBase? ctrl) : ItemHeld(id
         return base.pick(c, ctrl);
     }
 
+    /// <summary>Heard where it strikes, and by the player who has sent it: his target may be far away.</summary>
+    protected void Sound(CarBase victim, short sound)
+    {
+        victim.playSound(sound);
+        if (Attacker.isPlayer()) Attacker.playSound(sound);
+    }
+
     /// <summary>Who is caught in his own trap has attacked nobody.</summary>
     protected void CountAttack(CarBase victim)
     {

@@ -61,7 +61,7 @@ public sealed class ItemIceRoad : ItemAttack
             c.findBuff(BuffBase.BUFF_ICE_ROAD)?.resetTime();
             return true;
         }
-        c.playSound(AudioManager.SOUND_ICE);
+        Sound(c, AudioManager.SOUND_ICE);
         HitReports.Hit(Attacker, c, ITEM_ICE_ROAD);
         HitReports.Show(c, _id);
         CountAttack(c);

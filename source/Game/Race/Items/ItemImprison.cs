@@ -50,7 +50,7 @@ public class ItemImprison : ItemAttack
 
     void Cage(CarBase target)
     {
-        target.playSound(AudioManager.SOUND_CONFINE_HIT);
+        Sound(target, AudioManager.SOUND_CONFINE_HIT);
         if (!target.addBuff(new BuffImprison()))
         {
             HitReports.Show(target, ITEM_SHELTER);

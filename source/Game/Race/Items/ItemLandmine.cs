@@ -93,7 +93,7 @@ public class ItemLandmine : ItemAttack
             Throw(c);
             _carsHited.Add(c);
         }
-        c.playSound(AudioManager.SOUND_LANDMINDE_EXPLODE);
+        Sound(c, AudioManager.SOUND_LANDMINDE_EXPLODE);
         _isExplode = true;
         _target!.Active = false;
         if (_explodeObj != null) _explodeObj.Active = true;

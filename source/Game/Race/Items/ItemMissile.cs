@@ -154,7 +154,7 @@ public class ItemMissile : ItemAttack
     {
         if (_state != STATE_ACTIVE || _isblast || c != _target_car) return false;
         CountAttack(c);
-        c.playSound(AudioManager.SOUND_ROCKET_EXPLODE);
+        Sound(c, AudioManager.SOUND_ROCKET_EXPLODE);
         Explode(c);
         return true;
     }
