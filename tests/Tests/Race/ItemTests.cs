@@ -99,6 +99,18 @@ public class ItemTests : LoadedGame
         Assert.Equal(1, State._statisticsEntity._itemAttackNum);
     }
 
+    [Theory]
+    [InlineData(ITEM_MISSILE)]
+    [InlineData(ITEM_IMPRISON)]
+    [InlineData(ITEM_AIRSHIP)]
+    public void A_leader_is_told_that_his_weapon_found_nobody(int weapon)
+    {
+        var player = Place(race.getPlayerCar()!, 500);
+        Loop.RunSeconds(0.5f);
+        Assert.True(Give<ItemHeld>(weapon, player).use());
+        Assert.Single(CommonViewManager.Instance._tipViewList);
+    }
+
     [Fact]
     public void A_missile_follows_the_road_to_a_car_that_is_out_of_sight()
     {

@@ -35,5 +35,11 @@ static class HitReports
         if (victim.isPlayer()) NotificationCenter.getInstance().notify(Event.COLLISION_CAR, hit);
     }
 
+    /// <summary>Nobody was ahead to be hit.</summary>
+    public static void Missed(CarBase attacker)
+    {
+        if (attacker.isPlayer()) CommonViewManager.Instance.showTip("前面没有对手，道具落空了");
+    }
+
     static void Send(int type, object what) => EventCenter.Instance.send(ViewConstant.ViewId.RACE_CUT_IN, type, (Bundle.defaultKey, what));
 }

@@ -11,7 +11,8 @@ public sealed class ItemAirShip : ItemAttack
     {
         if (!IsReady) return false;
         _userCar!.playSound(AudioManager.SOUND_AIR_SHIP);
-        foreach (var car in _ctrl!.getCars())
+        if (_ctrl!.getCars()[0] == _userCar) HitReports.Missed(_userCar);
+        foreach (var car in _ctrl.getCars())
         {
             if (car == _userCar) break;
             Slow(car);

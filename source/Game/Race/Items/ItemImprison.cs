@@ -25,6 +25,7 @@ public class ItemImprison : ItemAttack
         var leader = _ctrl!.getCars()[0];
         if (leader == _userCar)
         {
+            if (_id == ITEM_IMPRISON) HitReports.Missed(leader);
             _state = STATE_DEATH;
             return true;
         }

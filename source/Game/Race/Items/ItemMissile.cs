@@ -54,6 +54,7 @@ public class ItemMissile : ItemAttack
         _target_car = getPreviousCar();
         if (_target_car == null)
         {
+            if (_id == ITEM_MISSILE) HitReports.Missed(_userCar!);
             _state = STATE_DEATH;
             return true;
         }
