@@ -99,6 +99,20 @@ public class ItemTests : LoadedGame
         Assert.Equal(1, State._statisticsEntity._itemAttackNum);
     }
 
+    [Fact]
+    public void A_player_sees_that_a_shield_took_his_missile()
+    {
+        var (player, rival) = (Place(race.getPlayerCar()!, 200), Place(race.getCars().First(car => !car.isPlayer()), 290));
+        Loop.RunSeconds(0.5f);
+        var signs = new List<object?>();
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RACE_CUT_IN, e => signs.Add(e._bundleData.GetObject()));
+        var missile = Give<ItemMissile>(ITEM_MISSILE, player);
+        rival.addBuff(new BuffProtect_2LVL());
+        Assert.True(missile.use());
+        Loop.RunSeconds(2);
+        Assert.Equal([ITEM_PROTECT], signs);
+    }
+
     [Theory]
     [InlineData(ITEM_MISSILE)]
     [InlineData(ITEM_IMPRISON)]

@@ -19,10 +19,16 @@ static class HitReports
         });
     }
 
-    /// <summary>Shows the player what hit his car, or by what he was saved.</summary>
+    /// <summary>Shows the player what hit his car.</summary>
     public static void Show(CarBase victim, short item)
     {
         if (victim.isPlayer()) Send(ViewEventConstant.CUTIN_CARINFO, item);
+    }
+
+    /// <summary>A shield took it: the player sees that, whether he is saved or has attacked. Who suffers from the same already is saved from nothing.</summary>
+    public static void Refused(CarBase attacker, CarBase victim, BuffBase harm, short shield)
+    {
+        if ((attacker.isPlayer() || victim.isPlayer()) && !victim.hasBuff(harm)) Send(ViewEventConstant.CUTIN_CARINFO, shield);
     }
 
     public static void Mark(CarBase attacker, CarBase victim)

@@ -25,9 +25,10 @@ public sealed class ItemAirShip : ItemAttack
     void Slow(CarBase car)
     {
         Sound(car, AudioManager.SOUND_AIRSHIPR_HIT);
-        if (!car.addBuff(new BuffSlow()))
+        var pull = new BuffSlow();
+        if (!car.addBuff(pull))
         {
-            HitReports.Show(car, ITEM_SHELTER);
+            HitReports.Refused(Attacker, car, pull, ITEM_SHELTER);
             if (car.findBuff(BuffBase.BUFF_SLOW) is not { } running) return;
             running.setDuring(Longer);
         }

@@ -55,9 +55,10 @@ public sealed class ItemIceRoad : ItemAttack
     public override bool onHit(CarBase c)
     {
         if (_state != STATE_ACTIVE) return false;
-        if (!c.addBuff(new BuffIceRoad()))
+        var slide = new BuffIceRoad();
+        if (!c.addBuff(slide))
         {
-            HitReports.Show(c, ITEM_SHELTER);
+            HitReports.Refused(Attacker, c, slide, ITEM_SHELTER);
             c.findBuff(BuffBase.BUFF_ICE_ROAD)?.resetTime();
             return true;
         }

@@ -52,9 +52,10 @@ public class ItemImprison : ItemAttack
     void Cage(CarBase target)
     {
         Sound(target, AudioManager.SOUND_CONFINE_HIT);
-        if (!target.addBuff(new BuffImprison()))
+        var cage = new BuffImprison();
+        if (!target.addBuff(cage))
         {
-            HitReports.Show(target, ITEM_SHELTER);
+            HitReports.Refused(Attacker, target, cage, ITEM_SHELTER);
             if (target.findBuff(BuffBase.BUFF_IMPRISON) is not { } running) return;
             running.setDuring(Longer);
         }

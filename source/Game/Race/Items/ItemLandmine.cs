@@ -107,7 +107,7 @@ public class ItemLandmine : ItemAttack
         if (c.getTarget() is { } car) stun.setCenterPos(car.Position + car.Forward);
         if (!c.addBuff(stun))
         {
-            HitReports.Show(c, ITEM_PROTECT);
+            HitReports.Refused(Attacker, c, stun, ITEM_PROTECT);
             return;
         }
         if (!c.addBuff(new BuffExplode()))

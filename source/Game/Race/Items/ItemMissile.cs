@@ -181,7 +181,7 @@ public class ItemMissile : ItemAttack
         stun.setCenterPos(_target!.Position);
         if (!c.addBuff(stun))
         {
-            HitReports.Show(c, ITEM_PROTECT);
+            HitReports.Refused(Attacker, c, stun, ITEM_PROTECT);
             return;
         }
         HitReports.Hit(Attacker, c, ITEM_MISSILE);
