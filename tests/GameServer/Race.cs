@@ -80,13 +80,19 @@ sealed class Race
         EndWhenAllAreHome();
     }
 
-    /// <summary>The race's time is the server's. A car whose clock went wrong gets its own sample back, with the right one.</summary>
+    /// <summary>
+    /// The race's time is the server's. A car whose clock went wrong gets its own sample back, with the right one. What a line
+    /// held up for a moment is only late: it comes all at once, and the last of it is right.
+    /// </summary>
     float SetClock(Driver driver, float claimed)
     {
         const int clock = 3;
         zero ??= now() - claimed;
         float time = (float)(now() - zero.Value);
-        if (MathF.Abs(time - claimed) < ClockTolerance) return claimed;
+        bool goesOn = MathF.Abs(claimed - driver.Clock) < ClockTolerance, isRight = MathF.Abs(time - claimed) < ClockTolerance;
+        driver.Clock = claimed;
+        driver.Late = isRight ? null : driver.Late ?? now();
+        if (isRight || goesOn && claimed < time && now() - driver.Late < ClockTolerance) return claimed;
         if (now() - driver.Corrected >= ClockTolerance)
         {
             driver.Corrected = now();
@@ -204,6 +210,9 @@ sealed class Race
 
         /// <summary>Nobody waits for this one any more. Who was only lost may come back.</summary>
         public bool IsOut(double time) => IsAway ? seat.IsGone || time - seat.Lost > Room.KeepsChairs : IsSilent;
+        /// <summary>What the car's clock showed last, since when that is too little, and when the car was last told so.</summary>
+        public float Clock { get; set; }
+        public double? Late { get; set; }
         public double Corrected { get; set; }
         /// <summary>Seconds, once at home.</summary>
         public float? Time { get; set; }

@@ -158,4 +158,22 @@ public sealed class HostTests : IDisposable
         var places = second.Hear<RaceResultResp>(MsgCode.S2C_MSG_RACE_RESULT_REP).rankInfo;
         Assert.Equal([(0u, 51u, RaceState.FINISH), (1u, 0u, RaceState.UNFINISH)], places.Select(row => (row.rank, row.time, row.state)));
     }
+
+    /// <summary>All that was said meanwhile comes at once. An order to put the clock right would come late too, and put it back.</summary>
+    [Fact]
+    public void A_line_that_stalls_for_a_moment_costs_no_place()
+    {
+        second.Send(new RoomLoadNotifyRequest { _msg = { progress = 100 } });
+        first.Hear<StartRaceBroadCast>(MsgCode.S2C_MSG_FINISH_LOADING);
+        now = 10;
+        foreach (var guest in (ReadOnlySpan<WireGuest>)[first, second]) guest.Drive(10, 100);
+        foreach (var guest in (ReadOnlySpan<WireGuest>)[first, second]) guest.Hear<RaceSyncBroadCast>(MsgCode.S2C_MSG_CAR_DATA);
+        now = 13;
+        second.Drive(13, 0, isHome: true);
+        first.Hear<RaceCountDownBroadCast>(MsgCode.S2C_MSG_FIRST_REACH);
+        for (float time = 10.5f; time <= 12; time += 0.5f) first.Drive(time, 0, isHome: time == 12);
+        (MsgCode Code, byte[] Body) news;
+        while ((news = first.Next()).Code != MsgCode.S2C_MSG_RACE_RESULT_REP) Assert.NotEqual(MsgCode.S2C_MSG_CAR_DATA, news.Code);
+        Assert.Equal([12u, 13u], Body.Read<RaceResultResp>(news.Body).rankInfo.Select(row => row.time));
+    }
 }
