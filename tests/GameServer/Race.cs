@@ -6,7 +6,7 @@ sealed class Race
     enum State { Finished = 1, Racing = 2, Away = 3, Silent = 4 }
 
     /// <summary>The room's race cars, the fastest first: neighbours here make a close race.</summary>
-    static readonly int[] cars = [4, 1, 2, 0, 5, 3];
+    static readonly int[] cars = [4, 5, 2, 0, 1, 3];
     /// <summary>Numbered from 0.</summary>
     const int Tracks = 6, Loaded = 100, Podium = 3;
     /// <summary>Seconds: for loading, for the others once the first is home, without a word from a car, and for a race at all.</summary>

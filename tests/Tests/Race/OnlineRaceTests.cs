@@ -20,7 +20,7 @@ public sealed class OnlineRaceTests : LoadedGame
         State._userEntity.uid = Own;
         DebugConfig.s_isHostMode = true;
         RaceMessageHandler.ToHost = Hear;
-        var drivers = Rules._roomBiz.updateRaceInfo(new() { carInfo = { new() { uid = Own, carId = 1 }, new() { uid = Other, carId = 1, wayNo = 1 } } });
+        var drivers = Rules._roomBiz.updateRaceInfo(new() { carInfo = { new() { uid = Own, carId = 5 }, new() { uid = Other, carId = 5, wayNo = 1 } } });
         race = new(Rules._raceBiz.initRacePVPAutoDrive(0, drivers)!);
         race.Hud.Driver = null;
     }
@@ -51,6 +51,22 @@ public sealed class OnlineRaceTests : LoadedGame
         for (uint i = 0; i < 6000; i++) start.carInfo.Add(new() { uid = Own + i, carId = 1, wayNo = int.MaxValue + i });
         var crowd = new HeadlessRace(Rules._raceBiz.initRacePVPAutoDrive(0, Rules._roomBiz.updateRaceInfo(start))!);
         Assert.Equal(3, ((RaceControllerPVPAutoDrive)crowd.Controller!)._netOppDict.Count);
+    }
+
+    /// <summary>Neighbours are dealt the first four cars. Once the first is home the others have ten seconds, and some of them started later.</summary>
+    [Fact]
+    public void Whichever_car_a_neighbour_gets_comes_home_in_time()
+    {
+        var times = new float[4];
+        for (uint car = 0; car < times.Length; car++)
+        {
+            HeadlessRace.Leave();
+            var drivers = Rules._roomBiz.updateRaceInfo(new() { carInfo = { new() { uid = Own, carId = car } } });
+            var alone = new HeadlessRace(Rules._raceBiz.initRacePVPAutoDrive(0, drivers)!);
+            HeadlessRace.RunUntil(() => alone.IsOver, 200);
+            times[car] = alone.Controller!.getPlayerCar()!._finishTime;
+        }
+        Assert.InRange(times.Max() - times.Min(), 0, 8);
     }
 
     static void Tell(int id, object? news) => NotificationCenter.getInstance().notify(id, news);
