@@ -129,6 +129,25 @@ public sealed class LanHostTests : LoadedGame
         Assert.True(HostPRC.Instance.createHost("比赛", ""));
     }
 
+    /// <summary>Two friends have both made a host: one of them looks for the other, and joins the first in the list.</summary>
+    [Fact]
+    public void A_host_finds_other_hosts_only()
+    {
+        ann.Dispose();
+        bob.Dispose();
+        Patience.Until(() => Host.Guests == 0);
+        using var other = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        other.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+        other.Bind(new IPEndPoint(IPAddress.Any, port));
+        HostPRC.Instance.refresh(static () => { });
+        Patience.Until(() => other.Available > 0);
+        EndPoint from = new IPEndPoint(IPAddress.Any, 0);
+        other.ReceiveFrom(new byte[100], ref from);
+        other.SendTo(JsonSerializer.SerializeToUtf8Bytes(new HostRecord { Type = "battle", Id = Guid.NewGuid(), GameName = "Cat", ConnectedPlayers = 1, PlayerLimit = 4, Port = 1 }), from);
+        Patience.Until(() => HostPRC.Instance._hostMap.Count > 0);
+        Assert.Equal(["Cat"], HostPRC.Instance._hostMap.Keys);
+    }
+
     [Theory]
     [InlineData(8, 1)]
     [InlineData(9, 500)]

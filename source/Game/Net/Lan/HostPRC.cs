@@ -82,7 +82,7 @@ public sealed partial class HostPRC : MonoSingleton<HostPRC>
     public void refresh(RespCallback callback)
     {
         stopSearch();
-        search = new(settings, Port, GameType);
+        search = new(settings, Port, GameType, own.Id);
         (_hostMap, _isFresh, _refrehCallback) = ([], true, callback);
     }
 

@@ -3,7 +3,8 @@ using System.Net;
 namespace Overdrift.Game;
 
 /// <summary>Asks the local network for hosts, again and again until some have answered.</summary>
-sealed class HostSearch(LanSettings settings, int port, string type) : IDisposable
+/// <param name="own">The host of this very game, who looks for others.</param>
+sealed class HostSearch(LanSettings settings, int port, string type, Guid own) : IDisposable
 {
     /// <summary>Seconds between two questions, and in which others may answer after the first.</summary>
     const double AsksEvery = 1, Gathers = 0.5;
@@ -17,7 +18,7 @@ sealed class HostSearch(LanSettings settings, int port, string type) : IDisposab
     public List<HostRecord> Poll()
     {
         foreach (var (note, from) in notes.Take<HostRecord>())
-            if (note.Type == type && note.GameName != "" && note.Port is > 0 and <= IPEndPoint.MaxPort && found.Count < MostHosts && !found.Exists(host => host.Id == note.Id))
+            if (note.Type == type && note.GameName != "" && note.Port is > 0 and <= IPEndPoint.MaxPort && found.Count < MostHosts && note.Id != own && !found.Exists(host => host.Id == note.Id))
                 found.Add(note with { GameName = clean(note.GameName), Comment = clean(note.Comment), Address = new(from.Address, note.Port) });
         if (found.Count == 0) firstFound = Clock.RealNow;
         if (Clock.RealNow - asked >= AsksEvery) ask();
