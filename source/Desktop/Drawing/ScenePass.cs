@@ -49,7 +49,7 @@ sealed class ScenePass
         glass = Shaders.Load("gloss", shadow, reflections, "GLASS");
         water = Shaders.Load("gloss", "NO_SHADOWS", "WATER");
         floor = Shaders.Load("gloss", shadow, reflections, "FLOOR");
-        mirror = Shaders.Load("mirror", reflections);
+        mirror = Shaders.Load("mirror");
         turned = Shaders.Load("gloss", "NO_SHADOWS", reflections, "UPSIDE_DOWN");
         unlit = Shaders.Load("flat");
         glow = Shaders.Load("flat", "ADDS");
@@ -116,7 +116,7 @@ sealed class ScenePass
         else seen.Find(search);
         if (seen.Has(DrawOrder.Floor)) DrawUpsideDown(view, node.Position, camera.LayerMask, into);
         if (!seen.Has(DrawOrder.Mirror)) rearView.Forget();
-        else if (quality.Reflections) rearView.Draw(view, camera.LayerMask, painted, this, mirror);
+        else rearView.Draw(view, camera.LayerMask, painted, this, mirror);
         Gpu.PartEnded?.Invoke("rear view");
         seen.Upload();
 

@@ -10,10 +10,6 @@ const float SILVER = 0.82;
 
 void main() {
     vec3 way = reflect(normalize(place - eye.xyz), normalize(normalThere));
-#ifdef NO_REFLECTIONS
-    light = vec4(lightFromAround(way) * SILVER, 1.0);
-#else
     vec2 at = vec2(dot(way, right.xyz), dot(way, up.xyz)) / max(-dot(way, forward.xyz), 0.1);
     light = vec4(texture(picture, 0.5 + 0.5 * at / reach.xy).rgb * SILVER, 1.0);
-#endif
 }
