@@ -82,7 +82,7 @@ sealed class SceneList
 
         if (foundCount == found.Length) Array.Resize(ref found, foundCount * 2);
         float opacity = search.CastersOnly ? view.Opacity : view.Opacity * view.Presence;
-        found[foundCount] = Instance.At(pose, view.Tint with { W = opacity }, view.Accent);
+        found[foundCount] = Instance.At(pose, view.Tint with { W = opacity }, view.Accent with { W = view.IsUnderRoof ? 0 : 1 });
         bool faded = opacity < 1;
         foreach (var run in mesh.Runs) Want(mesh, run, faded, distance, search.CastersOnly);
         foundCount++;

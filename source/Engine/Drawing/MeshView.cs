@@ -27,6 +27,9 @@ public sealed class MeshView : Component
     /// <summary>A simple stand-in that casts the shadow of others and is never seen itself.</summary>
     public bool IsOnlyShadow { get; set; }
 
+    /// <summary>A roof keeps the sun from it: machines that draw no shadows can't find out.</summary>
+    public bool IsUnderRoof { get; set; }
+
     /// <summary>
     /// Shown only between these distances from the camera, in metres; better quality grades and <see cref="Camera.Detail"/> stretch them.
     /// </summary>

@@ -6,7 +6,7 @@ in vec3 place;
 in vec4 paint;
 in vec4 mist;
 in vec3 inShadowMap;
-in vec3 shine;
+in vec4 shine;
 in float opacity;
 out vec4 light;
 
@@ -43,7 +43,11 @@ void main() {
 #else
     float sun = max(dot(n, toSun.xyz), 0.0) * min(1.0, paint.a * 2.2);
 #endif
+#ifdef NO_SHADOWS
+    sun *= shine.w;
+#else
     if (sun > 0.0) sun *= sunShare(inShadowMap);
+#endif
     float gloss = shine.y, open = min(1.0, paint.a * 1.3);
 #ifdef GLASS
     // Clear things scatter no sunlight.

@@ -5,14 +5,14 @@ out vec3 place;
 out vec4 paint;         // a: how open to the sky
 out vec4 mist;
 out vec3 inShadowMap;
-out vec3 shine;         // mirrors like paint (1) or bare metal (1.5), gloss, glow
+out vec4 shine;         // mirrors like paint (1) or bare metal (1.5), gloss, glow, out in the sun
 out float opacity;
 
 void main() {
     place = placeInWorld();
     normalThere = normalInWorld();
     vec3 base = paintedColor();
-    shine = vec3(look.y > 0.25 ? 1.0 : look.y * 10.0, look.zw);
+    shine = vec4(look.y > 0.25 ? 1.0 : look.y * 10.0, look.zw, accent.a);
     // Paint stays clean where plates and lamps stand close: what is worked out for few corners would be blotches.
     paint = vec4(base * base, look.y > 0.25 ? 0.4 + 0.6 * color.a : color.a);
     opacity = tint.a;

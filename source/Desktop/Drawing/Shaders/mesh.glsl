@@ -8,7 +8,7 @@ layout(location = 5) in vec4 poseX;
 layout(location = 6) in vec4 poseY;
 layout(location = 7) in vec4 poseZ;
 layout(location = 8) in vec4 tint;          // a: opacity
-layout(location = 9) in vec4 accent;
+layout(location = 9) in vec4 accent;        // a: 0 = under a roof
 
 vec3 placeInWorld() {
     vec4 p = vec4(position, 1.0);

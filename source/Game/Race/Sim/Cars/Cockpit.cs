@@ -16,6 +16,8 @@ public sealed class Cockpit(CarBase car) : Component
     const float Follow = 12;
     /// <summary>A sleeve is out of the sun: white ones would outshine the road.</summary>
     const float Shaded = 0.62f;
+    /// <summary>Metres: what casts a roof's shadow reaches out over both doors.</summary>
+    const float RoofWidth = 2;
 
     Node? wheel, tyre;
     Gauge? gauge;
@@ -47,7 +49,8 @@ public sealed class Cockpit(CarBase car) : Component
         if (body.Find("model/Anim/Base/Body/m_m")?.Get<MeshView>() is { } paint) MeshView.Paint(made, paint.Tint, paint.Accent);
         foreach (string dressed in (ReadOnlySpan<string>)["Column/Wheel/Hands", "Arms"])
             if (made.Find(dressed) is { } part) SeatedDriver.Dress(part, car._info._headId, Shaded);
-        foreach (var view in made.GetAll<MeshView>()) view.CastsShadow = view.IsOnlyShadow;
+        bool hasRoof = made.Find("m_s")?.Get<MeshView>()?.Mesh is { } caster && caster.Max.X - caster.Min.X > RoofWidth;
+        foreach (var view in made.GetAll<MeshView>()) (view.CastsShadow, view.IsUnderRoof) = (view.IsOnlyShadow, hasRoof && view.Node.Name != "Bonnet");
         made.Add(new Cockpit(car));
         return made;
     }
