@@ -182,6 +182,24 @@ public sealed class RoomScreenTests : HostedGame
         Assert.EndsWith("\n: ＜quad name=btn-1 size=900 width=9 />\n", Chat);
     }
 
+    /// <summary>The field is empty then, but still waits for the next line.</summary>
+    [Fact]
+    public void Escape_after_a_line_leaves_the_chat_and_not_the_room()
+    {
+        var field = Screen.Need("ChatAbout/Word/WordChat")!.Get<InputField>()!;
+        bool leaves = false;
+        Button("Top/BackBtn/BackBtn").Clicked += () => leaves = true;
+        Touches.Select(field.Node);
+        Input.Enter("你好");
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Enter, Key.Escape])
+        {
+            Input.Press(key);
+            Input.Release(key);
+            Loop.Run(5);
+            Assert.Equal((key == Key.Enter, false), (field.Typing, leaves));
+        }
+    }
+
     /// <summary>Whoever talks without end costs the others neither their memory nor their minutes, and speaks for nobody else.</summary>
     [Fact]
     public void A_friend_who_floods_the_room_is_cut_short()

@@ -17,9 +17,9 @@ public static class BackKey
 
     public static void update()
     {
-        // Whoever is writing only stops writing.
+        // Whoever is writing only stops writing. A window that has opened with an empty field closes at once.
         bool wrote = writes;
-        writes = Touches.Selected?.Get<InputField>() is { text: not "" };
+        writes = Touches.Selected?.Get<InputField>() is { } field && (field.text != "" || field.Node.GetAbove<PopUp>() == null);
         if (wrote && Input.WasPressed(Key.Escape)) return;
         if (!Input.WasPressed(Key.Escape) && !Input.WasPressed(PadButton.East)) return;
         // Escape has left a field already.
