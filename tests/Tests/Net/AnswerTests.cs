@@ -69,8 +69,7 @@ public sealed class AnswerTests : OnlineGame
         Assert.True(HeadlessRace.RunUntil(() => heard.Exists(news => news.Type == ViewEventConstant.ITEM_SETTLE), 10));
         var end = News<ItemEndData>(ViewEventConstant.ITEM_SETTLE);
         Assert.Equal((6, false), (end._rank.Count, end._isBreak));
-        Session._ladderHandler.settleAccounts(end);
-        Assert.Equal(100, State._ladderEntity._integral);
+        Assert.Equal((100, 100), (end._paid!.integral, State._ladderEntity._integral));
         Assert.True(Assert.Single(State._ladderEntity._recount)._time > 60);
     }
 

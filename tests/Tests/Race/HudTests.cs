@@ -440,7 +440,7 @@ public class HudTests : LoadedGame
         (rival.getCarInfo()._carSmallMapPic, player.getCarInfo()._carSmallMapPic) = (Rules._mountBiz.getPVPCarInfo(0)._carSmallMapPic, Rules._mountBiz.getPVPCarInfo(1)._carSmallMapPic);
         var node = Assets.Create("UI/Prefab/RaceScene/RacingView")!.Find("SmallMapNode/SmallMap")!;
         _ = new SmallMap(cars, node);
-        Assert.Equal(["marker-embra", "marker", "marker-vexyr"], new[] { node.Need("SmallMap/npc0")!, node.Need("SmallMap/npc1")!, node.Children[^1] }.Select(sign => sign.Get<Image>()!.Sprite!.Name));
+        Assert.Equal(["marker-embra", "marker", "marker-mungo"], new[] { node.Need("SmallMap/npc0")!, node.Need("SmallMap/npc1")!, node.Children[^1] }.Select(sign => sign.Get<Image>()!.Sprite!.Name));
     }
 
     [Fact]
