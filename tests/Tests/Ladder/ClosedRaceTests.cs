@@ -25,7 +25,7 @@ public sealed class ClosedRaceTests : LobbyGame
         Loop.RunSeconds(1);
         if (moment > Moment.BehindTheLine) Assert.True(HeadlessRace.RunUntil(() => race._isGameEnd != 0, 20));
         if (moment == Moment.Shown) Loop.RunSeconds(4);
-        Assert.Equal(moment == Moment.Shown, Shown("ItemSettle") != null);
+        Assert.Equal(moment == Moment.Shown ? "积分<color=#ffaa00ff>0（+100）</color>" : null, Shown("ItemSettle/intergral")?.Get<Text>()!.text);
 
         if (!isKilled) Loop.Quit();
         Enter();

@@ -101,7 +101,7 @@ public sealed class PopItemSettle : PopUpBaseView
         int gold = _endInfo.gold, extra = _endInfo.extraGold, refit = _endInfo.refit;
         Tween.Run(_glod, CountTime, Ease.Out, share => _glod.text = $"x{gold * share:0}({signed(extra, 1)})");
         Tween.Run(_refit, CountTime, Ease.Out, share => _refit.text = $"x{refit * share:0}");
-        _integral.text = $"积分<color=#ffaa00ff>{state._integral}（{signed(_endInfo.addIntegral, 0)}）</color>";
+        _integral.text = $"积分<color=#ffaa00ff>{oldInter}（{signed(_endInfo.addIntegral, 0)}）</color>";
         // An answer that comes after all corrects what was shown without it.
         (_viewObj.Need("Top/Victory")!.Active, _viewObj.Need("Top/Defeat")!.Active) = (hasWon, !hasWon);
         bool isFirst = _endData!._rank.FirstOrDefault() is { } first && isPlayer(first);
