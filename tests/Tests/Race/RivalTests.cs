@@ -48,6 +48,15 @@ public class RivalTests : LoadedGame
         Assert.False(driver.hasBuff(BuffBase.GetMask(BuffBase.BUFF_RESET)));
     }
 
+    /// <summary>One of them wears white.</summary>
+    [Fact]
+    public void No_car_is_a_white_spot_in_the_sun()
+        => Assert.All(HeadlessRace.Stage(1).Controller!.getCars(), static car =>
+        {
+            var paint = car.getStaticPart()!.Need($"{CarHelper.NAME_BODY_BASE}/Body/m_m")!.Get<MeshView>()!.Tint;
+            Assert.InRange(Vector4.Dot(paint, new(0.3f, 0.59f, 0.11f, 0)), 0, 0.79f);
+        });
+
     [Fact]
     public void Who_was_stopped_before_a_bend_gets_going_again()
     {

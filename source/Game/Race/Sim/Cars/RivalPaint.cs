@@ -8,9 +8,10 @@ static class RivalPaint
     /// <summary>How far apart two colours are that a player tells apart at speed.</summary>
     const float Apart = 0.42f;
 
+    /// <summary>White is a little grey: in full sun the car would else be one white spot.</summary>
     static readonly Vector4[] spare =
     [
-        .. from text in (string[])["#2E7BFF", "#FFC414", "#E83428", "#F4F4F0", "#8A3FE0", "#FF7A1F", "#2FBF4E", "#FF6FAE", "#22262E", "#20B8D8"] select TemplateReader.Vector4(text),
+        .. from text in (string[])["#2E7BFF", "#FFC414", "#E83428", "#C7C7C3", "#8A3FE0", "#FF7A1F", "#2FBF4E", "#FF6FAE", "#22262E", "#20B8D8"] select TemplateReader.Vector4(text),
     ];
 
     public static void Apply(CarBase car)
