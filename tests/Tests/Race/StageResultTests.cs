@@ -92,14 +92,14 @@ public class StageResultTests : LoadedGame
         Assert.False(view._viewObj.Need("Top/StatisticsInfo/StarBg2/Reached")!.Active);
     }
 
-    /// <summary>A wall in the last second costs two.</summary>
+    /// <summary>Each touch of a wall costs half a second.</summary>
     [Fact]
     public void Whoever_ran_out_of_time_was_not_late_but_never_arrived()
     {
         const byte trial = 3;
         var view = Open(trial);
         Rules._raceBiz.initRace(trial);
-        End(new() { _finalRank = 2, _eclipse_time = Rules._stageBiz.getLimitTime(trial) - 1, _collisionTimes = 1 });
+        End(new() { _finalRank = 2, _eclipse_time = Rules._stageBiz.getLimitTime(trial) - 1, _collisionTimes = 4 });
         Loop.RunSeconds(1);
         Assert.Equal("没跑完全程", view._viewObj.Need("Top/Missing/Much")!.Get<Text>()!.text);
     }
