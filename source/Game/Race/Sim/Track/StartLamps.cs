@@ -12,7 +12,9 @@ public sealed class StartLamps : Component
 
     bool Light(int id, object? number)
     {
-        if (number is 0) Node.Get<MeshView>()!.Tint = green;
+        if (number is 0) TurnGreen();
         return false;
     }
+
+    public void TurnGreen() => Node.Get<MeshView>()!.Tint = green;
 }

@@ -104,7 +104,11 @@ public sealed class IntroFilm : Component
     /// <summary>A wheel and an exhaust, twice the driver's foot, and they are off.</summary>
     void AtTheLights(float t, float before)
     {
-        if (Passes(Green, before)) Sound(Start);
+        if (Passes(Green, before))
+        {
+            Sound(Start);
+            road!.Track.GetBelow<StartLamps>()?.TurnGreen();
+        }
         float gone = MathF.Max(0, t - Green), moved = 9 * gone * gone;
         for (int i = 0; i < cars.Count; i++) cars[i].Put(Grid + field[i].Ahead + moved, field[i].Aside, 0, moved + 14 * gone);
         foreach (var car in cars) car.SetSmoke(gone > 0);
