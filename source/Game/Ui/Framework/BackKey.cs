@@ -43,7 +43,7 @@ public static class BackKey
             var views = ViewManager.Instance;
             if (LogicSceneManager.Instance._type != ScenceType.Main || views._isAni) return false;
             return BusinessManager.Instance._guideBiz.isHasGuide()
-                || views._firstViewManager._curView is MainView { hasJustCome: false } && views._popUpViewManager._popUp2DViewList.TrueForAll(static view => ViewClasses.Stays(view._viewID));
+                || views._firstViewManager._curView is MainView { hasJustCome: false } && views.InFront == ViewConstant.ViewId.MAIN;
         }
     }
 
