@@ -14,7 +14,6 @@ sealed class StageRaceScene : GalleryScene
     public override void Build() => Launcher.StartLoaded(() => XTool.DelayCall(0.1f, () =>
     {
         LifeCycleManager.Instance._isEnterMain = true;
-        EventCenter.Instance.regEvent(ViewConstant.ViewId.MANY_PEOPLE_RANK, EnterLadder);
         Enter(Stage);
         DrivingKeys.Lay().Node.Add<Chooser>();
     }));
@@ -26,11 +25,9 @@ sealed class StageRaceScene : GalleryScene
         rules.enterRace(stage == 0 ? rules.initLicense(1) : rules.initRace((byte)stage));
     }
 
-    /// <summary>The opponents are found.</summary>
-    static void EnterLadder(ViewEvent e)
+    static void EnterLadder()
     {
-        if (e._eventType != ViewEventConstant.LADDER_MATH_OPPONENT) return;
-        var race = (RaceData)e._bundleData.GetObject()!;
+        var race = LadderRace.SetUp(1);
         NotificationCenter.getInstance().postMessage(Event.EVENT_LOADINGINFO, race);
         BusinessManager.Instance._raceBiz.enterRace(race);
     }
@@ -50,7 +47,7 @@ sealed class StageRaceScene : GalleryScene
             if (Input.WasPressed(Key.G)) Record();
             if (Input.WasPressed(Key.P)) Try();
             if (Input.WasPressed(Key.F)) Scenes.FindAll<Just4Test>().FirstOrDefault()?.controller?._camera?.changeState(CameraState.StartRoam);
-            if (Input.WasPressed(Key.L)) NetworkManager.Instance._tcp!._ladderHandler.matchOpponent();
+            if (Input.WasPressed(Key.L)) EnterLadder();
         }
 
         static void Try()
