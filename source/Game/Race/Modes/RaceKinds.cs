@@ -23,7 +23,7 @@ public sealed record RaceKind(string Name)
 
     /// <summary>A stage of the career: it gives stars and opens the next one.</summary>
     public bool IsStage { get; init; }
-    /// <summary>Counts for the ladder: it goes on behind the menu, and giving up costs points.</summary>
+    /// <summary>Counts for the ladder: it goes on behind the menu, and who gives up wins nothing.</summary>
     public bool IsRanked { get; init; }
     /// <summary>Against others over the network.</summary>
     public bool IsOnline { get; init; }

@@ -48,8 +48,14 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
         return answer._msg;
     }
 
+    /// <summary>What was paid on the line is only told again.</summary>
     public void settleAccounts(ItemEndData end)
     {
+        if (end._paid is { } paid)
+        {
+            EventCenter.Instance.send(ViewConstant.ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE_RESPOND, (Bundle.defaultKey, paid));
+            return;
+        }
         note(end);
         // Alone, the game's own list of races counts it.
         if (!DebugConfig.s_isConsoleGame && end is { _isBreak: false, _rank: [var first, ..] } && first._id == $"{EntityManager.Instance._userEntity.uid}") LadderBiz.countWin();

@@ -61,22 +61,16 @@ public sealed class PopItemSettle : PopUpBaseView
         if (e._eventType == ViewEventConstant.ITEM_SETTLE && _endData == null)
         {
             _endData = (ItemEndData)e._bundleData.GetObject()!;
-            if (_endData._paid is { } paid) answered(paid);
-            else
-            {
-                startCoroutine(waitForLadder());
-                NetworkManager.Instance._tcp!._ladderHandler.settleAccounts(_endData);
-            }
+            startCoroutine(waitForLadder());
+            NetworkManager.Instance._tcp!._ladderHandler.settleAccounts(_endData);
             BusinessManager.Instance._payBiz.adShow(RaceAdvert, true);
         }
-        else if (e._eventType == ViewEventConstant.ITEM_SETTLE_RESPOND && _endData != null) answered((LadderSettleRespMsg)e._bundleData.GetObject()!);
-    }
-
-    void answered(LadderSettleRespMsg answer)
-    {
-        isAnswered = true;
-        _endInfo = ladder.LadderSettleRespMsgToEnd(answer);
-        dealEnd();
+        else if (e._eventType == ViewEventConstant.ITEM_SETTLE_RESPOND && _endData != null)
+        {
+            isAnswered = true;
+            _endInfo = ladder.LadderSettleRespMsgToEnd((LadderSettleRespMsg)e._bundleData.GetObject()!);
+            dealEnd();
+        }
     }
 
     IEnumerator<object?> waitForLadder()
