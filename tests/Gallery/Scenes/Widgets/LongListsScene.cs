@@ -7,15 +7,10 @@ sealed class LongListsScene : GalleryScene
 {
     public override string Topic => Widgets;
 
-    public override void Build()
-    {
-        Launcher.Start();
-        Scenes.Loaded += Furnish;
-    }
+    public override void Build() => Launcher.StartLoaded(Furnish);
 
-    static void Furnish(int scene)
+    static void Furnish()
     {
-        Scenes.Loaded -= Furnish;
         var screen = ViewManager.Instance._UIRoot2D.Find("First")!;
         new Node("Ground", screen).Add(new Image { Color = Colors.Hex(0x18224A) });
         new NumberList(Place("Rows", 40, 40, 420, 420), ScrollDirectionType.Vertical, 1000);
