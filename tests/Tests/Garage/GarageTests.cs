@@ -287,6 +287,8 @@ public sealed class GarageTests : LoadedGame
         Loop.Run(2);
         Assert.Equal((2, 2), (State._mountEntity._carOwnDic[0]._carEmpennage, State._mountEntity.getLastCar()._modIds._carEmpennage));
         Assert.Single(slot().Children);
+        // Nothing is only tried on any more.
+        Assert.False(stepsBack == 0 && At("CarInfoNode/CarInfo/infoNode/Star/prValue/add").Active);
         if (stepsBack < 3) Assert.Equal(2, garage._currentCar._modIds._carEmpennage);
     }
 

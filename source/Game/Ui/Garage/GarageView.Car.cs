@@ -111,7 +111,11 @@ public sealed partial class GarageView
         if (car == _selectCar._carID && _modModView?.partFitted(type, id) != true)
         {
             wear(type, id);
-            if (_modModView != null) showTriedOn();
+            if (_modModView != null)
+            {
+                showTriedOn();
+                _modModView.showGain();
+            }
             else changeMainSceneCar(_currentCar._carModInfo, car);
         }
         _carItemList.photograph(car);

@@ -95,11 +95,7 @@ public sealed class ModModelItem : ScrollViewItem<ModModModel, ModData, ModModel
         showGain();
     }
 
-    void showGain()
-    {
-        currentView._modModView.updatePRAdd();
-        currentView._modModView.updateAddValue();
-    }
+    void showGain() => currentView._modModView.showGain();
 
     void removeNewMod()
     {

@@ -126,11 +126,16 @@ public sealed class ModModelView
         _modModModel.remember(type, 0);
         mark(type).Active = false;
         _garageView.showFigures(car);
-        updateAddValue();
-        updatePRAdd();
+        showGain();
     }
 
     // ---- What tried-on parts would change
+
+    internal void showGain()
+    {
+        updatePRAdd();
+        updateAddValue();
+    }
 
     public void updatePRAdd()
     {

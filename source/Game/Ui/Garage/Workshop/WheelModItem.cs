@@ -23,11 +23,7 @@ public sealed class WheelModItem : PaidPartItem<WheelModModel, WheelModItem>
         _price.text = Amount.Times(hasScroll ? 1 : currentInfor._price);
     }
 
-    protected override void showGain()
-    {
-        currentView._modModView.updatePRAdd();
-        currentView._modModView.updateAddValue();
-    }
+    protected override void showGain() => currentView._modModView.showGain();
 
     protected override bool pay()
     {
