@@ -197,6 +197,18 @@ public sealed class LadderLobbyTests : LoadedGame
     }
 
     [Fact]
+    public void Only_an_answer_tells_that_the_player_has_no_races()
+    {
+        DebugConfig.s_isConsoleGame = false;
+        Press(Lobby + "Top/ReacentRecordBtn/Btn");
+        var none = Screen("Pop/ReacentRecord/ReacentRecord/None");
+        Assert.False(none.Active);
+        new RankingRecentResponse().update();
+        Loop.Run(2);
+        Assert.True(none.Active);
+    }
+
+    [Fact]
     public void The_winners_of_the_last_season_are_shown_once_there_are_any()
     {
         var results = new SeasonResults { startTime = "1.1", endTime = "3.31", startRewardTime = "4.1", endRewardTime = "4.7", contactInfo = "C" };

@@ -12,16 +12,14 @@ public sealed class PopRecentRecord() : LadderPopUp(ViewEventConstant.RECENT_COL
         bind("UI/Prefab/MainScene/Ladder/ReacentRecord", "ReacentRecord/Close/CloseBtn");
         _popRecentRecordScroll = new(_viewObj.Need("ReacentRecord/ScrollView")!);
         hint("ReacentRecord/Down", _popRecentRecordScroll._scrollViewBase._vertical);
-        tellNovice();
     }
-
-    void tellNovice() => _viewObj.Need("ReacentRecord/None")!.Active = EntityManager.Instance._ladderEntity._recount.Count == 0;
 
     public override void onReceive(ViewEvent e)
     {
         base.onReceive(e);
         if (e._eventType != ViewEventConstant.RECENT_REFRESH || !_viewObj.IsAlive()) return;
         _popRecentRecordScroll._scrollViewBase.InitRefresh();
-        tellNovice();
+        // Until the answer is there nobody knows.
+        _viewObj.Need("ReacentRecord/None")!.Active = EntityManager.Instance._ladderEntity._recount.Count == 0;
     }
 }
