@@ -192,6 +192,23 @@ public class ItemTests : LoadedGame
         Assert.Contains(mine, race._wpBinder!.getForwardObjList(driver, 60)!);
     }
 
+    [Theory]
+    [InlineData(ITEM_MISSILE, ITEM_PROTECT, CarHelper.EFFECT_SHIELD)]
+    public void Each_shield_sends_its_sparks_and_leaves_none(int weapon, int shield, string place)
+    {
+        var (attacker, victim) = (Place(race.getCars()[0], 200), Place(race.getCars()[1], 290));
+        bool Sparkles() => victim.getStaticPart()!.Need(place)!.GetAll<Particles>().Any(sparks => sparks.Node.ActiveInTree && sparks.Count > 0);
+        for (int i = 0; i < 2; i++)
+        {
+            var (attack, defence) = (Give<ItemHeld>(weapon, attacker), Give<ItemHeld>(shield, victim));
+            Assert.False(Sparkles());
+            Assert.True(defence.use() && attack.use());
+            Assert.True(HeadlessRace.RunUntil(Sparkles, 2));
+            Loop.RunSeconds(5);
+        }
+        Assert.False(Sparkles());
+    }
+
     [Fact]
     public void A_mine_spares_its_owner_for_a_while_and_throws_who_drives_over_it()
     {
