@@ -194,6 +194,7 @@ public class ItemTests : LoadedGame
 
     [Theory]
     [InlineData(ITEM_MISSILE, ITEM_PROTECT, CarHelper.EFFECT_SHIELD)]
+    [InlineData(ITEM_AIRSHIP, ITEM_SHELTER, CarHelper.EFFECT_ANGELASYLUM)]
     public void Each_shield_sends_its_sparks_and_leaves_none(int weapon, int shield, string place)
     {
         var (attacker, victim) = (Place(race.getCars()[0], 200), Place(race.getCars()[1], 290));
