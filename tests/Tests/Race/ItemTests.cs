@@ -211,6 +211,25 @@ public class ItemTests : LoadedGame
     }
 
     [Fact]
+    public void Two_shields_are_one_dome_that_closes_with_the_last_and_stays_away_once_it_is_broken()
+    {
+        var car = Place(race.getCars()[0], 200);
+        var dome = car.getStaticPart()!.Need(CarHelper.EFFECT_SHIELD)!.GetBelow<Animator>()!;
+        var (heavy, light) = (Give<ItemHeld>(ITEM_PROTECT, car), Give<ItemHeld>(ITEM_ACCPROTECT, car));
+        Assert.True(heavy.use());
+        Loop.RunSeconds(1);
+        Assert.True(light.use());
+        Loop.RunSeconds(3);
+        Assert.Equal("Hold", dome.State);
+        Loop.RunSeconds(2);
+        Assert.Equal(Protect.END, dome.State);
+        Assert.True(Give<ItemHeld>(ITEM_ACCPROTECT, car).use());
+        Assert.False(car.addBuff(new BuffPause()));
+        Loop.RunSeconds(5);
+        Assert.Equal(Protect.BREAK, dome.State);
+    }
+
+    [Fact]
     public void A_mine_spares_its_owner_for_a_while_and_throws_who_drives_over_it()
     {
         var player = race.getPlayerCar()!;

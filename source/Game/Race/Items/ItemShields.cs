@@ -86,7 +86,6 @@ public sealed class ItemAccProtect : ItemDefense
 
     public override void death()
     {
-        _userCar?.playEffect(EffectType.Protect, Protect.END);
         _userCar?.stopEffect(EffectType.Nos);
         base.death();
     }
