@@ -42,6 +42,9 @@ sealed class SoftSprites
     /// <summary>Metres above the ground that keep a shade from flickering.</summary>
     const float Lift = 0.03f;
 
+    /// <summary>Share of the way to the eye by which a shade is drawn nearer, and smaller alike: where the road bends, leans or is mended, it would cut the shade in two.</summary>
+    const float ShadeNearer = 0.05f;
+
     /// <summary>Size against distance from which a round one is worth more corners than four.</summary>
     const float SeemsLarge = 0.1f;
 
@@ -103,7 +106,8 @@ sealed class SoftSprites
     void Add(GroundShade shade)
     {
         var node = shade.Node;
-        AddQuad(node.Position + node.Up * Lift, node.Right * shade.Size.X, node.Forward * shade.Size.Y, SoftShape.Shade, new(0, 0, 0, shade.Strength));
+        float size = 1 - ShadeNearer;
+        AddQuad(Vector3.Lerp(node.Position + node.Up * Lift, eye, ShadeNearer), node.Right * shade.Size.X * size, node.Forward * shade.Size.Y * size, SoftShape.Shade, new(0, 0, 0, shade.Strength));
     }
 
     /// <summary>What a car's lamps throw on the road before it. The player's own light the whole scene.</summary>
