@@ -120,10 +120,12 @@ sealed class RoadMarkings(Course course, RoadStyle style)
         }
         else if (i > 20 && i % mendedEvery == 3 && !HasArrow(i, LongestMend) && !Enumerable.Range(i - SponsorLength + 1, SponsorLength + LongestMend - 1).Any(HasSponsor))
         {
-            // The same grain, newer or older.
-            float chance = Noise.At(i, 5), side = (chance - 0.5f) * (course[i].Asphalt - 2) * 1.7f, length = 3 + 6 * Noise.At(i, 6), width = 1.4f + 1.8f * Noise.At(i, 7);
+            // The same grain, a little newer or older, and between the lines: it would cut them off.
+            const float line = 0.35f, edge = 0.9f;
+            float chance = Noise.At(i, 5), length = 3 + 6 * Noise.At(i, 6), width = 1.4f + 1.8f * Noise.At(i, 7);
+            float away = Noise.Mix(line, course[i].Asphalt - edge - width, MathF.Abs(chance - 0.5f) * 2), side = chance > 0.5f ? away : -away - width;
             Station near = course[i], far = course.AtDistance(near.Distance + length);
-            mesh.Face(far.At(side, Lift), far.At(side + width, Lift), near.At(side + width, Lift), near.At(side, Lift), new Paint(style.Asphalt * (chance > 0.5f ? 0.88f : 1.07f), WorldTexture.Asphalt),
+            mesh.Face(far.At(side, Lift), far.At(side + width, Lift), near.At(side + width, Lift), near.At(side, Lift), new Paint(style.Asphalt * (chance > 0.5f ? 0.94f : 1.04f), WorldTexture.Asphalt),
                 new(width / RoadMesh.RoadPicture, length / RoadMesh.RoadPicture), new(0.62f, 0.45f));
         }
     }
