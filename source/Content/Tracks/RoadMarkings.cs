@@ -81,7 +81,7 @@ sealed class RoadMarkings(Course course, RoadStyle style)
         {
             if (at < first || at >= end) continue;
             if (to == 0) ForkArrow(mesh, course[at].Distance);
-            else Arrow(mesh, course[at].Distance, to);
+            else Arrow(mesh, course[at].Distance, to, course.HasTunnel(at));
         }
         foreach (var (at, side, bars) in countdowns)
             if (at >= first && at < end) Countdown(mesh, course[at], side, bars);
@@ -131,20 +131,21 @@ sealed class RoadMarkings(Course course, RoadStyle style)
     }
 
     /// <summary>Bent to where the road will go; long, because drivers see it from low behind, and slim and worn, or it would glare up from under the car.</summary>
-    void Arrow(ShapeBuilder mesh, float at, int to)
+    void Arrow(ShapeBuilder mesh, float at, int to, bool inTunnel)
     {
-        var white = new Paint(0xBEBEBA);
+        var white = new Paint(0xBEBEBA, glow: inTunnel ? RoadMesh.LampsOnRoad : 0);
+        float light = inTunnel ? RoadMesh.InTunnel : 1;
         Vector3 Point(float ahead, float side) => course.AtDistance(at + ahead).At(side * to, Lift);
         void Piece(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
         {
-            if (to > 0) mesh.Face(a, b, c, d, white);
-            else mesh.Face(b, a, d, c, white);
+            if (to > 0) mesh.Face(a, b, c, d, white, light: light);
+            else mesh.Face(b, a, d, c, white, light: light);
         }
         // The stem reaches into the bar: edge to edge, the road would show through as a dotted line.
         Piece(Point(5.6f, -1.1f), Point(5.6f, -0.75f), Point(0, -0.75f), Point(0, -1.1f));
         Piece(Point(6.6f, -1.1f), Point(6.6f, 0.6f), Point(5.4f, 0.6f), Point(5.4f, -1.1f));
-        if (to > 0) mesh.Face(Point(8.2f, 0.4f), Point(6, 1.7f), Point(3.8f, 0.4f), white);
-        else mesh.Face(Point(6, 1.7f), Point(8.2f, 0.4f), Point(3.8f, 0.4f), white);
+        if (to > 0) mesh.Face(Point(8.2f, 0.4f), Point(6, 1.7f), Point(3.8f, 0.4f), white, light);
+        else mesh.Face(Point(6, 1.7f), Point(8.2f, 0.4f), Point(3.8f, 0.4f), white, light);
     }
 
     /// <summary>One stem, two heads: as wide as the road, since there is little time to choose.</summary>

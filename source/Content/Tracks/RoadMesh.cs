@@ -309,9 +309,9 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     }
 
     /// <summary>The little daylight that comes in: no hill shades what lies below it.</summary>
-    const float InTunnel = 0.3f;
+    public const float InTunnel = 0.3f;
     /// <summary>What the lamps give to the road below them.</summary>
-    const float LampsOnRoad = 0.4f;
+    public const float LampsOnRoad = 0.6f;
     const float VaultHeight = 7.8f;
     public const float HillWidth = 17;
     /// <summary>It begins behind the barriers: no daylight comes through between the two.</summary>
