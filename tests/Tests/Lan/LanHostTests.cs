@@ -103,6 +103,18 @@ public sealed class LanHostTests : LoadedGame
         Assert.True(Host.startLoadResBC());
     }
 
+    /// <summary>It came home on a line that stalled; a game that lies gains nothing by it.</summary>
+    [Theory]
+    [InlineData(47, 47)]
+    [InlineData(5, 41)]
+    public void A_car_that_is_heard_of_too_late_has_the_time_that_it_drove(float claimed, uint told)
+    {
+        Start();
+        Loop.RunSeconds(60);
+        ann.Drive(claimed, 0, isHome: true);
+        Assert.Equal(told, ann.Hear<RaceCountDownBroadCast>(MsgCode.S2C_MSG_FIRST_REACH).timestamp);
+    }
+
     [Fact]
     public void What_is_kept_for_all_reaches_who_comes_later_and_the_host()
     {

@@ -2,7 +2,7 @@ using static Overdrift.Game.MsgCode;
 
 namespace Overdrift.Game;
 
-/// <summary>The running race. Its clock is the host's; times and places follow from when a car was heard to be home.</summary>
+/// <summary>The running race. Its clock is the host's; times and places follow from what a car's own showed at the line.</summary>
 public sealed partial class HostController
 {
     /// <summary>Car messages of the others between two tellings of the places.</summary>
@@ -71,8 +71,11 @@ public sealed partial class HostController
         double possible = (Clock.Now - started[driver._uid]) * Fastest;
         _raceSyncInfo[driver._uid] = _racePlayerInfo[driver._uid] = car;
         _distanceMap[driver._uid] = MathF.Max(car.remainDis, wholeWay - (float)possible);
-        if (car.isFinish && possible >= wholeWay) driver._isFinish = finished.TryAdd(driver._uid, Time) || driver._isFinish;
+        if (car.isFinish && possible >= wholeWay) driver._isFinish = finished.TryAdd(driver._uid, homeAt(car)) || driver._isFinish;
     }
+
+    /// <summary>The time that its driver saw at the line, however late it is told; but none in which no car gets there.</summary>
+    float homeAt(RaceDriveInfo car) => float.MinNumber(float.MaxNumber(car.timestamp, wholeWay / Fastest), Time + ClockTolerance);
 
     public override void OnStep()
     {
