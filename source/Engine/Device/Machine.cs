@@ -20,8 +20,8 @@ public static class Machine
     public static int Cores => Environment.ProcessorCount;
     public static string Processor { get; } = OneLine(FindProcessor());
 
-    /// <summary>What it can reach, in GHz; a resting processor runs much slower.</summary>
-    public static float Frequency { get; } = FindFrequency() is > 0 and var found ? found : UsualFrequency;
+    /// <summary>What it can reach, in GHz as on its box (2.1 is really 2.096). At rest it runs much slower, and Windows tells no more than that.</summary>
+    public static float Frequency { get; } = FindFrequency() is > 0 and var found ? MathF.Round(found, 1) : UsualFrequency;
 
     public static int MegaBytes => InMegaBytes(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes);
     public static int FreeMegaBytes => InMegaBytes(GC.GetGCMemoryInfo() is var memory ? memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes : 0);
@@ -67,8 +67,6 @@ public static class Machine
     static float FindFrequency()
     {
         const float perMega = 1e-3f, perKilo = 1e-6f;
-        if (OperatingSystem.IsWindows())
-            return Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0", "~MHz", 0) is int mega ? mega * perMega : 0;
         if (float.TryParse(ReadFirst("/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq"), CultureInfo.InvariantCulture, out float kilo)) return kilo * perKilo;
         return float.TryParse(FromCpuInfo("cpu MHz"), CultureInfo.InvariantCulture, out float now) ? now * perMega : 0;
     }

@@ -66,6 +66,15 @@ public class QualityTests : Fresh
     }
 
     [Fact]
+    public void Old_graphics_make_no_fast_processor_slow()
+    {
+        DeviceData graphics = new() { _cpu = "", _gpu = "HD Graphics 4", _level = QualityLevel.MID };
+        var (fast, slow) = (Grade(FakeDevice.Of(4, 3.4f, gpu: "HD Graphics 4000"), graphics), Grade(FakeDevice.Of(4, 1.6f, gpu: "HD Graphics 4000"), graphics));
+        Assert.Equal((QualityLevel.HIGH, QualityLevel.MID), (fast._cpuLevel, fast._gpuLevel));
+        Assert.Equal((QualityLevel.MID, QualityLevel.MID), (slow._cpuLevel, slow._gpuLevel));
+    }
+
+    [Fact]
     public void A_machine_that_is_weak_anywhere_draws_tracks_simply()
     {
         var weak = Grade(FakeDevice.Of(memory: 500));

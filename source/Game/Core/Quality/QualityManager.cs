@@ -92,7 +92,9 @@ public sealed class QualityManager : Singleton<QualityManager>
         row ??= table.FirstOrDefault(r => has(cpu, r._cpu.Trim()));
         if (row != null)
         {
-            (_gpuLevel, _cpuLevel, _isOpenFilter, _deviceId) = (row._level, row._level, row._isOpenFilter, row._id);
+            (_gpuLevel, _isOpenFilter, _deviceId) = (row._level, row._isOpenFilter, row._id);
+            // A row for any processor says nothing against a fast one beside old graphics.
+            if (row._cpu.Length > 0 || _cpuLevel < row._level) _cpuLevel = row._level;
             return;
         }
         (_levelType, _gpuLevel) = levelOfFamily(gpu, StringUtil.getIntFromString(gpu)) is { } level ? (3, level) : (4, _memoryLevel);
