@@ -180,9 +180,10 @@ public sealed class LadderLobbyTests : LoadedGame
         Assert.Equal((true, best[0]._name), (Screen(rows + "0/Yellow").Active, Says(list + "PlayerComInfo/Name")));
         Press(rows + "3/Btn");
         Assert.Equal((false, true, best[3]._name), (Screen(rows + "0/Yellow").Active, Screen(rows + "3/Yellow").Active, Says(list + "PlayerComInfo/Name")));
+        State._ladderEntity._integral = best[0]._integral + 1;
         Press(list + "RefreshBtn");
         Loop.Run(2);
-        Assert.True(Screen(rows + "0/Yellow").Active);
+        Assert.Equal((true, State._userEntity._name, 50), (Screen(rows + "0/Yellow").Active, State._ladderEntity._topListList[0]._name, State._ladderEntity._topListList.Count));
     }
 
     [Fact]

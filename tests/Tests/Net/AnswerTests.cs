@@ -47,7 +47,7 @@ public sealed class AnswerTests : OnlineGame
         Session._ladderHandler.topList();
         Tables._ladderDao.saveData();
         Tables._ladderDao.loadData();
-        Assert.Equal(Enumerable.Range(1, 50).Select(i => 510 - 10 * i), State._ladderEntity._topListList.Select(player => player._integral));
+        Assert.Equal(Enumerable.Range(1, 49).Select(i => 510 - 10 * i), State._ladderEntity._topListList.Where(player => player._name != State._userEntity._name).Select(player => player._integral));
     }
 
     [Fact]

@@ -75,11 +75,22 @@ static class LadderAlone
     /// <summary>Whoever looks again meets the same ones.</summary>
     static RankingListResponse? strangers;
 
-    /// <summary>Strangers lead the ladder.</summary>
+    /// <summary>The best of all, with the player among them who has come so far.</summary>
     public static RankingListResponse TopList()
     {
         if (strangers == null) FreshStart.Before(static () => strangers = null);
-        return strangers ??= Strangers();
+        var best = (strangers ??= Strangers())._msg.topLists;
+        var player = new LadderTopListItem
+        {
+            carStatus = players.ladderPlayer2String(),
+            integral = state._integral,
+            grading = rules.getGrade(state._integral),
+            nikeName = EntityManager.Instance._userEntity._name,
+            rank = 1,
+        };
+        var answer = new RankingListResponse();
+        answer._msg.topLists.AddRange(best.Append(player).OrderByDescending(static other => other.integral).Take(best.Count));
+        return answer;
     }
 
     static RankingListResponse Strangers()
