@@ -57,6 +57,15 @@ public sealed class GoalScreenTests : LoadedGame
         Assert.Equal((AchievementConstant.State.FINISH, gold + 500), (Goal._state, Wallet[PropType.GOLD]));
     }
 
+    [Fact]
+    public void A_goal_that_was_reached_last_evening_stands_there_in_full()
+    {
+        Goal._state = AchievementConstant.State.DRAW;
+        Open();
+        Tab("Item");
+        Assert.Equal(("领取", "进度:<color=#ffba00>【5/5】</color>"), (Says(0, "Button/Text"), Says(0, "plan")));
+    }
+
     static AchievementInfoEntity Goal => State._achievementEntity._itemMap[6];
 
     [Fact]

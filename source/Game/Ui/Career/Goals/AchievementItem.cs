@@ -38,8 +38,10 @@ public sealed class AchievementItem : ScrollViewItem<AchievementScroll, Achievem
         base.SetInfor();
         (_des.text, _typeDes.text) = (currentInfor._describe, currentInfor._typeDes);
         _icon.Sprite = atlases.loadAtlasSprite(TextureAtlasManager.ATLAS_MAIN_UI_ACHIEVEMENT, currentInfor._icon + ".png");
-        int beyond = countsFrom((TaskType)currentInfor._complete[0]);
-        _rate.text = string.Format(Progress, (int)_info._rate - beyond, target(currentInfor._complete) - beyond);
+        int beyond = countsFrom((TaskType)currentInfor._complete[0]), target = goal(currentInfor._complete);
+        // What counts within one evening starts again with the next; a goal that was reached stays so.
+        int rate = _info._state == State.UNFINISH ? (int)_info._rate : Math.Max((int)_info._rate, target);
+        _rate.text = string.Format(Progress, rate - beyond, target - beyond);
         setState(_info._state);
         setReward();
     }
@@ -79,7 +81,7 @@ public sealed class AchievementItem : ScrollViewItem<AchievementScroll, Achievem
         _ => 0,
     };
 
-    static int target(List<int> task) => (TaskType)task[0] switch
+    static int goal(List<int> task) => (TaskType)task[0] switch
     {
         TaskType.KEY_FinishClasic or TaskType.KEY_RoleOneTotalLevel => 1,
         TaskType.KEY_RoleThreeLevel => task[2],
