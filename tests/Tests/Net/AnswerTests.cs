@@ -135,18 +135,22 @@ public sealed class AnswerTests : OnlineGame
         }
     }
 
+    /// <summary>And is taken there from a race, but not from its result.</summary>
     [Theory]
-    [InlineData(false, ReconnectType.None)]
-    [InlineData(true, ReconnectType.ToRoom)]
-    public void Whoever_was_away_finds_the_room_again(bool isRacing, ReconnectType way)
+    [InlineData(false, false, ReconnectType.None)]
+    [InlineData(true, false, ReconnectType.ToRoom)]
+    [InlineData(true, true, ReconnectType.ToRoom)]
+    public void Whoever_was_away_finds_the_room_again(bool isRacing, bool isOver, ReconnectType way)
     {
         LifeCycleManager.Instance._isRacing = isRacing;
+        State._roomEntity.isHasNotFinishMath = isRacing && !isOver;
         new PlayerReconnetResponse
         {
             _msg = { state = ReconnectState.ROOM, roomInfo = new() { table_id = 9, passwd = Encoding.ASCII.GetBytes("234567"), player = { new() { uid = 4 } } } },
         }.update();
         var room = State._roomEntity;
         Assert.Equal((9u, "234567", 1, way), (room.roomID, room.passwd, room.players!.Count, room.ReconnectType));
+        Assert.Equal(isRacing && !isOver, SceneManager.Instance.IsLoadingScene);
     }
 
     [Fact]

@@ -59,7 +59,8 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
         if (isRacing)
         {
             room.ReconnectType = ReconnectType.ToRoom;
-            SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
+            // Whoever reads the result goes there from it.
+            if (room.isHasNotFinishMath) SceneManager.GetInstance().LoadScene(SceneType.MAINSCENE, false);
         }
         else if (isRoom)
         {
