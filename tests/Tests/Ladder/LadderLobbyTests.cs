@@ -104,6 +104,16 @@ public sealed class LadderLobbyTests : LoadedGame
     }
 
     [Fact]
+    public void A_car_whose_choice_is_answered_only_here_is_seen_with_its_rating()
+    {
+        string before = Says(Lobby + "Top/PrNum");
+        Rules._mountBiz.gainCar(1);
+        NetworkManager.Instance._tcp!._carHandler.sendCarChooseReq(1);
+        Assert.Equal(1, stage._currentCarInfo!._carID);
+        Assert.NotEqual(before, Says(Lobby + "Top/PrNum"));
+    }
+
+    [Fact]
     public void Who_leaves_does_not_wait_on()
     {
         EventCenter.Instance.send(ViewId.MANY_PEOPLE_RANK, ViewEventConstant.LADDER_START);

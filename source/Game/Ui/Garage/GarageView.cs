@@ -207,6 +207,7 @@ public sealed partial class GarageView : FirstBaseView
         EntityManager.Instance._userEntity._PRValue = car.getPRValue();
         cars.saveLastCar();
         LobbyBar.Refresh();
+        EventCenter.Instance.send(ViewConstant.ViewId.MANY_PEOPLE_RANK, ViewEventConstant.LADDER_REFRESH);
     }
 
     /// <summary>Only who has parts sees any.</summary>

@@ -175,7 +175,10 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         {
             case ViewEventConstant.LADDER_MATH_OPPONENT: found(e._bundleData.DataMap.GetValueOrDefault(Bundle.defaultKey) as RaceDataPVE); break;
             case ViewEventConstant.LADDER_CLOSE_BLUR: _blur.Close(); break;
-            case ViewEventConstant.LADDER_REFRESH: refresh(); break;
+            case ViewEventConstant.LADDER_REFRESH:
+                showCar();
+                refresh();
+                break;
             case ViewEventConstant.LADDER_ClOSE: startCoroutine(toMainView(LeaveTime)); break;
             case ViewEventConstant.LADDER_ENTRY:
                 LobbyBar.Tell(ViewEventConstant.RES_BAR_LADDER);
