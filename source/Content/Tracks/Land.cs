@@ -308,15 +308,15 @@ sealed class Land
         return mesh;
     }
 
-    /// <summary>Slopes steeper than this are bare stone.</summary>
-    const float Steep = 0.80f;
+    /// <summary>Slopes steeper than this are bare stone. Among layers of it, a single face of sand would be a hole in the wall.</summary>
+    const float Steep = 0.80f, SteepLayers = 0.90f;
 
     /// <summary>Grass and sand are seen from above, stone from the side: its layers lie level however steep the wall is.</summary>
     void Triangle(ShapeBuilder mesh, int a, int b, int c)
     {
         var (p, q, r) = (mesh[a], mesh[b], mesh[c]);
         float flatness = Vector3.Normalize(Vector3.Cross(q.Position - p.Position, r.Position - p.Position)).Y;
-        if (flatness > Steep)
+        if (flatness > (isLayered ? SteepLayers : Steep))
         {
             mesh.Triangle(a, b, c);
             return;
