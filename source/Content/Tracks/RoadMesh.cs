@@ -303,7 +303,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
             Across(mesh, i, next, side, new(half * vault[k].Side, vault[k].Height, InTunnel), new(half * vault[k + 1].Side, vault[k + 1].Height, InTunnel), stone with { Glow = 0.025f }, 0, 1, 9);
         Across(mesh, i, next, side, new(half * 0.62f, VaultHeight - 0.95f), new(half * 0.56f, VaultHeight - 0.85f), lamp, 0, 1, 6);
         Across(mesh, i, next, side, new(0, VaultHeight + 2.4f), new(half + 3, VaultHeight + 1), green, 0, 1, 9);
-        Across(mesh, i, next, side, new(half + 3, VaultHeight + 1), new(half + HillWidth, -SkirtDrop), green, 0, 1.8f, 9);
+        Across(mesh, i, next, side, new(half + 3, VaultHeight + 1), new(half + HillWidth, -SkirtDrop), stone, 0, 1.8f, 9);
         if (!course.HasTunnel(i - 1)) Portal(mesh, course[i], side, false);
         if (!course.HasTunnel(next + 1)) Portal(mesh, course[next], side, true);
     }
