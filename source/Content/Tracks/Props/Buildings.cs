@@ -218,12 +218,16 @@ static class Buildings
             return [new(-x, y + lift, -z), new(0, y, -z), new(x, y + lift, -z), new(x, y, 0), new(x, y + lift, z), new(0, y, z), new(-x, y + lift, z), new(-x, y, 0)];
         }
         Vector3[] top = Ring(0.02f, eaves + high, 0), middle = Ring(0.55f, eaves + high * 0.32f, 0), rim = Ring(1, eaves - 0.1f, 0.45f);
+        var below = new Paint(timber.Color * 0.8f);
+        Vector3 thick = Vector3.UnitY * 0.18f, inwards = new(halfX / (halfX + overhang), 0, halfZ / (halfZ + overhang)), wallTop = Vector3.UnitY * eaves;
         for (int i = 0; i < 8; i++)
         {
             int next = (i + 1) % 8;
             m.Face(top[i], top[next], middle[next], middle[i], cover, new(1, 0.6f));
             m.Face(middle[i], middle[next], rim[next], rim[i], cover, new(1, 0.6f));
-            m.Face(rim[i], rim[next], rim[next] - Vector3.UnitY * 0.18f, rim[i] - Vector3.UnitY * 0.18f, cream);
+            m.Face(rim[i], rim[next], rim[next] - thick, rim[i] - thick, cream);
+            // From the road one looks up between wall and roof.
+            m.Face(rim[next] * inwards + wallTop, rim[i] * inwards + wallTop, rim[i] - thick, rim[next] - thick, below, light: 0.6f);
         }
     }
 
