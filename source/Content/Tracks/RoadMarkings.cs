@@ -106,7 +106,7 @@ sealed class RoadMarkings(Course course, RoadStyle style)
         RoadMesh.Legs(mesh, foot, right * 0.7f);
     }
 
-    /// <summary>Sponsors on long straights, mended places everywhere.</summary>
+    /// <summary>Sponsors on long straights, mended places wherever no dark line runs that they would cut off.</summary>
     public void Paint(ShapeBuilder mesh, int i)
     {
         const int mendedEvery = 11;
@@ -118,7 +118,7 @@ sealed class RoadMarkings(Course course, RoadStyle style)
             mesh.Face(far.At(-reach, Lift), far.At(reach, Lift), near.At(reach, Lift), near.At(-reach, Lift), new Paint(style.Asphalt, WorldTexture.RoadNames),
                 new(0.5f, 0.5f), new(i / SponsorsEvery % 2 * 0.5f, i / SponsorsEvery / 2 % 2 * 0.5f));
         }
-        else if (i > 20 && i % mendedEvery == 3 && !HasArrow(i, LongestMend) && !Enumerable.Range(i - SponsorLength + 1, SponsorLength + LongestMend - 1).Any(HasSponsor))
+        else if (i > 20 && i % mendedEvery == 3 && course[i].Rubber < RoadMesh.FaintRubber && course[i + LongestMend].Rubber < RoadMesh.FaintRubber && !HasArrow(i, LongestMend) && !Enumerable.Range(i - SponsorLength + 1, SponsorLength + LongestMend - 1).Any(HasSponsor))
         {
             // The same grain, a little newer or older, and between the lines: it would cut them off.
             const float line = 0.35f, edge = 0.9f;

@@ -12,7 +12,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
     const float BarrierWidth = 0.4f;
     /// <summary>Metres of road that one picture of asphalt covers.</summary>
     public const float RoadPicture = 17;
-    const float FaintRubber = 0.02f;
+    public const float FaintRubber = 0.02f;
     const float SkirtWidth = 11, SkirtDrop = 2.2f;
     const float SignHeight = 1.1f, SignHalfWidth = 1.7f;
     const uint BoardBack = 0x47525F;
