@@ -11,6 +11,8 @@ public static class Assets
 {
     /// <summary>Pixels; larger ones would not fit every graphics card.</summary>
     const int LongestPicture = 4096;
+    /// <summary>Seconds from which on a sound is a piece of music.</summary>
+    const float Music = 30;
 
     static readonly Dictionary<(Type, string), object?> loaded = [];
     static readonly Dictionary<Type, Func<string, object?>> loaders = [];
@@ -53,7 +55,9 @@ public static class Assets
     /// <summary>Shared by all who ask for the same path.</summary>
     public static T? Load<T>(string path) where T : class
     {
-        if (loaded.TryGetValue((typeof(T), path), out object? known)) return (T?)known;
+        bool isKnown = loaded.TryGetValue((typeof(T), path), out object? known);
+        if (known is WeakReference large) isKnown = (known = large.Target) != null;
+        if (isKnown) return (T?)known;
         if (!loaders.TryGetValue(typeof(T), out var loader)) throw new InvalidOperationException($"nothing loads a {typeof(T).Name}");
         object? asset = null;
         try
@@ -62,9 +66,12 @@ public static class Assets
             if (asset == null) Log.Error($"there is no {typeof(T).Name} \"{path}\"");
         }
         catch (Exception e) when (!Log.Strict) { Log.Error($"{typeof(T).Name} \"{path}\" is damaged: {e.Message}"); }
-        loaded[(typeof(T), path)] = asset;
+        loaded[(typeof(T), path)] = IsLarge(asset) ? new WeakReference(asset) : asset;
         return (T?)asset;
     }
+
+    /// <summary>Such stay only as long as somebody shows or plays them: ten of them weigh more than all else together.</summary>
+    static bool IsLarge(object? asset) => asset is Texture or SoundClip { Seconds: > Music };
 
     public static bool Exists(string file) => File.Exists(FileOf(file));
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Overdrift.Tests;
 
 public class TextureTests
@@ -27,5 +29,19 @@ public class TextureTests
         using (var packer = new System.IO.Compression.ZLibStream(bomb, System.IO.Compression.CompressionLevel.Optimal, true)) packer.Write(new byte[1 << 20]);
         byte[] length = [(byte)(bomb.Length >> 24), (byte)(bomb.Length >> 16), (byte)(bomb.Length >> 8), (byte)bomb.Length];
         Assert.Throws<InvalidDataException>(() => Texture.Decode([.. picture[..(data - 4)], .. length, .. "IDAT"u8, .. bomb.ToArray(), 0, 0, 0, 0], 2));
+    }
+
+    /// <summary>Each weighs 8 MB, and another one comes with each track.</summary>
+    [Fact]
+    public void A_loading_picture_stays_as_long_as_somebody_shows_it()
+    {
+        var (left, shown) = (Leave(1), Picture(2));
+        GC.Collect();
+        Assert.False(left.IsAlive);
+        Assert.Same(shown, Picture(2));
+
+        static Texture Picture(int track) => Assets.Load<Texture>($"UI/Texture/RaceScene/Loading/dezaZa_loading_{track}")!;
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Leave(int track) => new(Picture(track));
     }
 }
