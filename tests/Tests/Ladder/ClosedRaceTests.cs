@@ -6,6 +6,9 @@ namespace Overdrift.Tests;
 /// <summary>The window is closed in a ladder race, or the game killed. Behind the line the race is driven: it counts, and so does the gift for the first one.</summary>
 public sealed class ClosedRaceTests : LobbyGame
 {
+    /// <summary>The goal that asks for one ladder race.</summary>
+    const byte FirstRace = 1;
+
     public enum Moment { OnTheRoad, BehindTheLine, Decided, Shown }
 
     [Theory]
@@ -31,5 +34,6 @@ public sealed class ClosedRaceTests : LobbyGame
         Enter();
         Assert.Equal((races, 100 * races, 1100 * races), (State._ladderEntity._recount.Count, State._ladderEntity._integral, Wallet[PropType.GOLD]));
         Assert.Equal((races > 0, races > 0), (GiftCars.IsFirstSent, IsOpen(ViewId.GAIN_PROP_AWARD)));
+        Assert.Equal(races > 0, State._achievementEntity[AchievementConstant.AchievementType.ITEM][FirstRace]._state == AchievementConstant.State.DRAW);
     }
 }

@@ -93,6 +93,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     {
         tellComplete(1);
         countTry(LogEntity.FinishedItemRaces);
+        countRace();
         if (!biz.Kind.IsStage) paid = NetworkManager.Instance._tcp?._ladderHandler.arrive(standing(false));
     }
 
@@ -143,12 +144,13 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     public void endGame(bool isExit)
     {
         (_isGameEnd, _beginCountDown) = (1, false);
-        countRace();
+        if (_player!._finishTime == -1) countRace();
         statisticsInfo();
         tellResult(isExit);
         EntityManager.Instance._ladderEntity._curId = UserConstant.PropType.UNKNOWN;
     }
 
+    /// <summary>Once: on the line, or at the end for whoever has not reached it.</summary>
     void countRace()
     {
         var totals = EntityManager.Instance._statisticsEntity;
