@@ -3,8 +3,8 @@ using static SDL.SDL3;
 
 namespace Overdrift.Desktop;
 
-/// <summary>The system's microphones. SDL asks a sound server for them only while it has a device: without one it would crash.</summary>
-sealed unsafe class Recorder(SoundServer? server) : IRecorder
+/// <summary>The system's microphones.</summary>
+sealed unsafe class Recorder : IRecorder
 {
     const SDL_InitFlags Sound = SDL_InitFlags.SDL_INIT_AUDIO;
 
@@ -15,7 +15,7 @@ sealed unsafe class Recorder(SoundServer? server) : IRecorder
         get
         {
             var names = new List<string>();
-            if (server is { HasDevice: false } || !SDL_Init(Sound)) return names;
+            if (!SDL_Init(Sound)) return names;
             using var ids = SDL_GetAudioRecordingDevices();
             for (int i = 0; i < (ids?.Count ?? 0); i++) names.Add(SDL_GetAudioDeviceName(ids![i]) ?? "");
             SDL_QuitSubSystem(Sound);

@@ -10,7 +10,7 @@ sealed unsafe partial class SoundServer : IDisposable
 {
     const string Library = "libpulse-simple.so.0";
     const int Rate = 44100, Channels = 2, PartFrames = 512, AheadFrames = 2 * PartFrames;
-    const int Playback = 1, FloatSamples = 5;
+    const int Playback = 1, Record = 2, FloatSamples = 5;
     static readonly TimeSpan BetweenTries = TimeSpan.FromSeconds(2), LastPart = TimeSpan.FromSeconds(1);
 
     readonly Thread thread;
@@ -75,6 +75,10 @@ sealed unsafe partial class SoundServer : IDisposable
         thread.Join(LastPart);
     }
 
+    /// <summary>What the player's microphone hears; 0 when nobody answers.</summary>
+    public static nint Listen(int rate, int partBytes)
+        => Open(null, "Overdrift", Record, null, "Overdrift", new(FloatSamples, (uint)rate, 1), 0, new(uint.MaxValue, uint.MaxValue, uint.MaxValue, uint.MaxValue, (uint)partBytes), out _);
+
     readonly record struct Format(int Samples, uint Rate, byte Channels);
     readonly record struct Buffer(uint Most, uint Ahead, uint First, uint Least, uint Recorded);
 
@@ -82,6 +86,8 @@ sealed unsafe partial class SoundServer : IDisposable
     private static partial nint Open(string? server, string program, int direction, string? device, string stream, in Format format, nint places, in Buffer buffer, out int error);
     [LibraryImport(Library, EntryPoint = "pa_simple_write")]
     private static partial int Write(nint stream, float* samples, nint bytes, out int error);
+    [LibraryImport(Library, EntryPoint = "pa_simple_read")]
+    public static partial int Read(nint stream, float* samples, nint bytes, out int error);
     [LibraryImport(Library, EntryPoint = "pa_simple_free")]
-    private static partial void Close(nint stream);
+    public static partial void Close(nint stream);
 }

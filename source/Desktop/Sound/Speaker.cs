@@ -16,7 +16,7 @@ sealed unsafe class Speaker : IDisposable
 
     public Speaker()
     {
-        Microphone.Recorder = new Recorder(server);
+        Microphone.Recorder = server != null ? new ServerRecorder(server) : new Recorder();
         if (server != null) return;
         if (SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO)) Open();
         if (stream == null) Log.Info(Silence);
