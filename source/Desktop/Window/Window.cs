@@ -83,16 +83,19 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Where the system counts in pixels, a window on a fine screen needs more of them to be as large as on others.</summary>
-    public void FitScreen()
+    public void FitScreen() => Grow(SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)));
+
+    /// <summary>As far as its screen has room for it: one that is too large gets smaller.</summary>
+    void Grow(float scale)
     {
         const float most = 0.9f;   // of the screen
-        var screen = SDL_GetDisplayForWindow(window);
-        float scale = SDL_GetDisplayContentScale(screen);
         SDL_Rect room;
-        int width, height;
-        if (scale <= 1 || !SDL_GetDisplayUsableBounds(screen, &room) || !SDL_GetWindowSize(window, &width, &height)) return;
-        scale = Math.Min(scale, most * Math.Min((float)room.w / width, (float)room.h / height));
-        if (scale <= 1) return;
+        int width, height, title = 0;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room) || !SDL_GetWindowSize(window, &width, &height)) return;
+        SDL_GetWindowBordersSize(window, &title, null, null, null);
+        float fits = Math.Min((float)room.w / width, (float)room.h / (height + title));
+        scale = Math.Min(scale, most * fits);
+        if (fits >= 1 && scale <= 1) return;
         Resize((int)(width * scale), (int)(height * scale));
         SDL_SetWindowPosition(window, room.x + (room.w - (int)(width * scale)) / 2, room.y + (room.h - (int)(height * scale)) / 2);
     }
@@ -107,6 +110,8 @@ public sealed unsafe class Window : IDisposable
         if (Screen.IsFull == IsFull) return;
         SDL_SetWindowFullscreen(window, Screen.IsFull);
         SDL_SyncWindow(window);
+        // The screen may have become smaller meanwhile.
+        if (!Screen.IsFull) Grow(1);
         Measure();
     }
 
