@@ -174,15 +174,21 @@ public sealed class AnswerTests : OnlineGame
     }
 
     [Theory]
-    [InlineData(StageConstant.CompetitionType.PVP_AUTO_DRIVE, false, true)]
-    [InlineData(StageConstant.CompetitionType.PVP_AUTO_DRIVE, true, true)]
-    [InlineData(StageConstant.CompetitionType.CLASICAL, false, false)]
-    public void A_room_race_that_goes_on_without_the_player_is_left(StageConstant.CompetitionType race, bool isThrownOut, bool isLeft)
+    [InlineData(StageConstant.CompetitionType.PVP_AUTO_DRIVE, MsgCode.S2C_MSG_RECONNECT, true)]
+    [InlineData(StageConstant.CompetitionType.PVP_AUTO_DRIVE, MsgCode.S2C_MSG_NOTIFY_LEAVE_ROOM, true)]
+    [InlineData(StageConstant.CompetitionType.PVP_AUTO_DRIVE, MsgCode.S2C_MSG_BACK_LOBBY_REP, true)]
+    [InlineData(StageConstant.CompetitionType.CLASICAL, MsgCode.S2C_MSG_RECONNECT, false)]
+    public void A_room_race_that_goes_on_without_the_player_is_left(StageConstant.CompetitionType race, MsgCode news, bool isLeft)
     {
         (Rules._raceBiz._competitionType, LifeCycleManager.Instance._isRacing, State._roomEntity.passwd) = (race, true, "234567");
         Rules._roomBiz.startGame();
-        if (isThrownOut) new PlayerKickOutRoomResponse().update();
-        else new PlayerReconnetResponse { _msg = { state = ReconnectState.LOBBY } }.update();
+        ProtocolMessage answer = news switch
+        {
+            MsgCode.S2C_MSG_RECONNECT => new PlayerReconnetResponse { _msg = { state = ReconnectState.LOBBY } },
+            MsgCode.S2C_MSG_BACK_LOBBY_REP => new PlayerLeaveRoomResponse { _msg = { result = 1 } },
+            _ => new PlayerKickOutRoomResponse(),
+        };
+        answer.update();
         Assert.Equal((false, !isLeft), (Rules._roomBiz.isInRoom(), State._roomEntity.isHasNotFinishMath));
     }
 

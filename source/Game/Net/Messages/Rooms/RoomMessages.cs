@@ -88,7 +88,10 @@ public sealed class PlayerLeaveRoomResponse() : RoomResponse<msg_leave_table_rep
     public override bool update()
     {
         release();
-        if (_msg.result == Success) leave();
+        if (_msg.result != Success) return false;
+        leave();
+        // All were ready, and it may have begun meanwhile.
+        leaveRace();
         return false;
     }
 }
