@@ -171,6 +171,16 @@ public sealed class OnlineRaceTests : LoadedGame
         Assert.Equal([ViewEventConstant.RACE_ROOM_PLAYER_TO_THE_END, ViewEventConstant.RACE_ROOM_GAME_OVER], told[^2..].Select(news => news.Item1));
     }
 
+    [Fact]
+    public void Whoever_is_home_reads_it_while_the_others_still_drive()
+    {
+        var signs = new List<int>();
+        EventCenter.Instance.regEvent(ViewConstant.ViewId.RACE, e => { if (e._eventType == ViewEventConstant.RACE_COMPLETE) signs.Add(e._bundleData.GetInt(EventDataKey.RACE_COMPETE)); });
+        Controller.getPlayerCar()!._lap = Controller.getTotalLap();
+        Loop.RunSeconds(1);
+        Assert.Equal([1], signs);
+    }
+
     /// <summary>From the last quarter on, three times; each boost lasts as long as it was well timed.</summary>
     [Fact]
     public void The_quick_time_bar_opens_late_and_gives_a_boost()

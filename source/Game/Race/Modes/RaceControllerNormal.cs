@@ -97,8 +97,6 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         if (!biz.Kind.IsStage) paid = NetworkManager.Instance._tcp?._ladderHandler.arrive(standing(false));
     }
 
-    static void tellComplete(int finished) => EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_COMPLETE, (EventDataKey.RACE_COMPETE, finished));
-
     public override void update(float dt)
     {
         base.update(dt);

@@ -97,6 +97,9 @@ public abstract partial class RaceControllerPVE
         showResult(first ? s_winDealySettle : s_failDealySettle);
     }
 
+    /// <param name="finished">1 when the player is home, 0 when his time is up.</param>
+    protected static void tellComplete(int finished) => EventCenter.Instance.send(ViewId.RACE, ViewEventConstant.RACE_COMPLETE, (EventDataKey.RACE_COMPETE, finished));
+
     protected void fade(bool won)
         => EventCenter.Instance.send(ViewId.FINISH_BLACK, ViewEventConstant.FINSH_BLACK_SHOW, (EventDataKey.RACE_SCENELOADER, _sceneLoader), (EventDataKey.RACE_IS_WIN, won));
 

@@ -149,7 +149,11 @@ public sealed partial class RaceControllerPVPAutoDrive : RaceControllerPVP
     public override bool checkGameEnd()
     {
         if (_isGameEnd != 0) return false;
-        if (_player!.getLap() >= _targetLap) (_player._finishTime, _isGameEnd) = (_eclipseTime, 1);
+        if (_player!.getLap() >= _targetLap)
+        {
+            (_player._finishTime, _isGameEnd) = (_eclipseTime, 1);
+            tellComplete(1);
+        }
         playerEndGame();
         return _isGameEnd > 0;
     }
