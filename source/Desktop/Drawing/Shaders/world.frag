@@ -15,7 +15,7 @@ out vec4 light;
 #ifdef NIGHT
 in vec3 placeThere;
 in float openness;
-const float ASPHALT = 1.0;
+const float ASPHALT = 1.0, ROAD_NAMES = 31.0;
 
 // The player's own headlights: the camera follows 6 m behind the car.
 vec3 headlights(vec3 way) {
@@ -52,7 +52,7 @@ void main() {
     vec3 way = placeThere - eye.xyz;
     lit += color * headlights(way);
 #ifdef DAMP
-    if (textureAt.z > ASPHALT - 0.5 && textureAt.z < ASPHALT + 0.5) lit += mirrored(way, color.g) * clamp(openness * 2.4 - 1.4, 0.12, 1.0);   // a tunnel's lamps would draw dotted lines
+    if (min(abs(textureAt.z - ASPHALT), abs(textureAt.z - ROAD_NAMES)) < 0.5) lit += mirrored(way, color.g) * clamp(openness * 2.4 - 1.4, 0.12, 1.0);   // a tunnel's lamps would draw dotted lines
 #endif
 #endif
     light = vec4(mix(lit, mist.rgb, mist.a), 1.0);
