@@ -236,6 +236,32 @@ public sealed class RoomScreenTests : HostedGame
         Assert.True(ViewManager.Instance.hasView(ViewId.ROOM_VIEW));
     }
 
+    /// <summary>All chairs were taken, or a race was on.</summary>
+    [Fact]
+    public void A_room_that_let_nobody_in_can_be_tried_again()
+    {
+        Session._roomHandler.leaveRoom();
+        Until(() => !Rules._roomBiz.isInRoom());
+        WireGuest[] friends = [.. new[] { "Bob", "Cat", "Dan", "Eve" }.Select(name => new WireGuest(Server, name))];
+        friends[0].Send(new PlayerCreateRoomRequest());
+        byte[] number = friends[0].Hear<msg_create_table_rep>(MsgCode.S2C_MSG_CREATE_TABLE_REP).passwd!;
+        foreach (var friend in friends[1..])
+        {
+            friend.Send(new PlayerEnterRoomRequest { _msg = { passwd = number } });
+            friend.CountUntil(MsgCode.S2C_MSG_ENTER_TABLE);
+        }
+        ViewManager.Instance.getView(ViewId.ROOMBTNS_VIEW);
+        var field = ViewManager.Instance._UIRoot2D.Need("Pop/RoomBtnsView/NumOfRoom")!.Get<InputField>()!;
+        field.text = Encoding.ASCII.GetString(number);
+        Until(() => field.text == "");
+        friends[1].Send(new PlayerLeaveRoomRequest());
+        friends[1].CountUntil(MsgCode.S2C_MSG_BACK_LOBBY_REP);
+        Loop.Run(1);
+        field.text = Encoding.ASCII.GetString(number);
+        Until(Rules._roomBiz.isInRoom);
+        foreach (var friend in friends) friend.Dispose();
+    }
+
     [Fact]
     public void Nobody_sits_in_a_room_whose_window_was_closed_before_the_welcome()
     {

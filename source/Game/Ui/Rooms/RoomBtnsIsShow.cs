@@ -46,13 +46,13 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
         if (!CommonViewManager.Instance.IsWaiting) setWaiting(false);
     }
 
-    /// <summary>Each number is asked for once.</summary>
+    /// <summary>A number is asked for once each time it is typed: friends may have ended their race since.</summary>
     void checkNumOfWrited()
     {
         string number = _inputFieldOfNum.text;
-        if (!BusinessManager.Instance._roomBiz.checkNumOfWritedIsSix(number) || number == _numOfRoom) return;
+        if (number == _numOfRoom) return;
         _numOfRoom = number;
-        server.enterRoom(number);
+        if (BusinessManager.Instance._roomBiz.checkNumOfWritedIsSix(number)) server.enterRoom(number);
     }
 
     void onClickCraetRoomBtn()
