@@ -103,6 +103,15 @@ public sealed class LanHostTests : LoadedGame
         Assert.True(Host.startLoadResBC());
     }
 
+    [Fact]
+    public void Whoever_passes_friends_that_have_fallen_silent_has_their_place()
+    {
+        Start();
+        Loop.RunSeconds(20);
+        for (float time = 20; time < 23; time += Clock.StepTime) DriveOwn(time, 2000);
+        Assert.Equal(Own, ann.Hear<RaceRankBroadCast>(MsgCode.S2C_MSG_RANK_INFO).rankInfo[0].uid);
+    }
+
     /// <summary>It came home on a line that stalled; a game that lies gains nothing by it.</summary>
     [Theory]
     [InlineData(47, 47)]

@@ -5,7 +5,7 @@ namespace Overdrift.Game;
 /// <summary>The running race. Its clock is the host's; times and places follow from what a car's own showed at the line.</summary>
 public sealed partial class HostController
 {
-    /// <summary>Car messages of the others between two tellings of the places.</summary>
+    /// <summary>Car messages between two tellings of the places. The host's own count too: friends may have fallen silent.</summary>
     const int RankEvery = 120;
     /// <summary>Seconds that the others have once the first is home, and in which news wait for those of a slow line.</summary>
     const double FinishWithin = 10, WaitsForSlow = 0.1;
@@ -72,6 +72,7 @@ public sealed partial class HostController
         _raceSyncInfo[driver._uid] = _racePlayerInfo[driver._uid] = car;
         _distanceMap[driver._uid] = MathF.Max(car.remainDis, wholeWay - (float)possible);
         if (car.isFinish && possible >= wholeWay) driver._isFinish = finished.TryAdd(driver._uid, homeAt(car)) || driver._isFinish;
+        updateRank();
     }
 
     /// <summary>The time that its driver saw at the line, however late it is told; but none in which no car gets there.</summary>

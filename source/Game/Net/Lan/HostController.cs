@@ -123,11 +123,7 @@ public sealed partial class HostController : MonoSingleton<HostController>
             var info = deserialize<PlayerConnectReqMsg>(data);
             receiveClientConnetInfo((uint)info.uid, sender, HostSearch.clean(info.uname, LongestName));
         }
-        else if (code == C2S_MSG_CAR_DATA)
-        {
-            drive(deserialize<RaceSyncReq>(data).syncInfo, sender);
-            updateRank();
-        }
+        else if (code == C2S_MSG_CAR_DATA) drive(deserialize<RaceSyncReq>(data).syncInfo, sender);
     }
 
     /// <summary>Said by the host's own game.</summary>
