@@ -230,6 +230,15 @@ public class ItemTests : LoadedGame
     }
 
     [Fact]
+    public void An_airship_stays_above_a_car_that_is_thrown()
+    {
+        var car = Place(race.getCars()[0], 200);
+        Assert.True(car.addBuff(new BuffSlow()) && car.addBuff(new BuffPause()));
+        var ship = car.getStaticPart()!.Need(CarHelper.EFFECT_AIRSHIP)!.Children[0];
+        Assert.False(HeadlessRace.RunUntil(() => ship.Position.Y < car.getTarget()!.Position.Y + 3, 1.5f));
+    }
+
+    [Fact]
     public void A_mine_spares_its_owner_for_a_while_and_throws_who_drives_over_it()
     {
         var player = race.getPlayerCar()!;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Overdrift.Game;
 
 /// <summary>What an item looks like on the car that it works on: shown and hidden as a whole.</summary>
@@ -57,8 +59,17 @@ public sealed class AirShip : ItemLook
 {
     public const string START = "Ani_Effect_UFO", END = "";
 
-    public AirShip(Node car, CarArtManager artManager) : base(car, artManager, "Effect/Effect_Item_UFO", CarHelper.EFFECT_AIRSHIP) =>
+    /// <summary>Stays above the car while that rolls through the air.</summary>
+    sealed class Hovers(Node car, Vector3 place) : Component
+    {
+        public override void OnLateFrame() => (Node.Position, Node.Rotation) = (car.ToWorld(place), car.Rotation);
+    }
+
+    public AirShip(Node car, CarArtManager artManager) : base(car, artManager, "Effect/Effect_Item_UFO", CarHelper.EFFECT_AIRSHIP)
+    {
         _animator = obj?.Find("U F O")?.GetBelow<Animator>();
+        obj?.Add(new Hovers(car, car.ToLocal(obj.Position)));
+    }
 
     public override bool playAnimatorByName(string name)
     {
