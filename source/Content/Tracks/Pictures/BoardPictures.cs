@@ -91,8 +91,8 @@ static class BoardPictures
         return WorldPictures.Draw((u, v) =>
         {
             float x = u * 2 % 1, y = v * 2 % 1;
-            // The part of the road's picture without lines.
-            var road = WorldPictures.Asphalt(0.5f + (x - 0.5f) * 0.4f, 0.4f + y * 0.5f);
+            // The part of the road's picture without lines, as wide as it lies below.
+            var road = WorldPictures.Asphalt(0.5f + (x - 0.5f) * 0.5f, 0.4f + y * 0.5f);
             float worn = Noise.Step(0.3f, 0.5f, WorldPictures.Spots(u, v, 32, 3));
             return Noise.Mix(road, new(0.93f, 0.92f, 0.88f), letters.GetPixel((int)(u * Wide), (int)(v * Wide)).Red / 255f * (0.62f + 0.3f * worn));
         });
