@@ -14,7 +14,9 @@ sealed class Player(Window window, Renderer renderer)
 
     /// <summary>Game time that has passed and is still to be played.</summary>
     double due;
-    bool fast;
+    bool followsScreen;
+    /// <summary>Asked each time: the window may be moved to another screen.</summary>
+    bool fast => followsScreen && window.PicturesPerSecond > FastScreen;
 
     /// <summary>After each picture, with the seconds that it took.</summary>
     public event Action<double>? Shown;
@@ -23,7 +25,7 @@ sealed class Player(Window window, Renderer renderer)
     public void Run(Speaker speaker)
     {
         Clock.FollowsFrames = false;
-        fast = Window.FollowScreen(RenderSettings.Current.VerticalSync) && window.PicturesPerSecond > FastScreen;
+        followsScreen = Window.FollowScreen(RenderSettings.Current.VerticalSync);
         Shown += Adapt;
         long last = Stopwatch.GetTimestamp();
         due = Clock.FrameTime;
@@ -64,7 +66,7 @@ sealed class Player(Window window, Renderer renderer)
             Loop.EndFrame();
             return true;
         }
-        if (fast) Loop.Ahead = (float)due;
+        Loop.Ahead = fast ? (float)due : Clock.FrameTime;
         long drawing = Stopwatch.GetTimestamp();
         renderer.Draw(Screen.Width, Screen.Height);
         if (frame) Loop.EndFrame();
