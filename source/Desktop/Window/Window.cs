@@ -146,6 +146,7 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_QUIT: Closed = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED: Measure(); break;
+            case SDL_EventType.SDL_EVENT_DISPLAY_USABLE_BOUNDS_CHANGED when !IsFull && !Minimised: Grow(1); break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
             case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN: Screen.IsFull = IsFull; break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Input.ReleaseAll(); break;
