@@ -15,8 +15,8 @@ public static class SpriteCompiler
     const int PerUnit = 2, PageSize = 4096;
     /// <summary>Higher ones, in pixels, are pictures that few screens show: they lie on pages of their own, so that a usual screen needs one page.</summary>
     const int Picture = 264;
-    /// <summary>Room round each sprite, so that half and quarter sizes of the page mix no neighbours in.</summary>
-    const int Gap = 1 << SpritePage.Halvings;
+    /// <summary>Room round each sprite: its own edge goes on into one half of it, and half and quarter sizes of the page mix no neighbours in.</summary>
+    const int Gap = 2 << SpritePage.Halvings;
 
     sealed record Drawing(string Name, string File, SKSvg Svg, float Width, float Height, string Slices, bool Leans, float Below)
     {

@@ -49,6 +49,20 @@ public sealed class SpriteTests : Fresh
         Assert.Equal(new byte[] { 128, 0, 0, 128 }, page.Read().Skip((y * page.Width + x) * 4).Take(4).ToArray());
     }
 
+    [Fact]
+    public void A_small_sprite_shows_no_edge_of_its_neighbour()
+    {
+        Put("clear.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='32' height='20'/>");
+        Put("filled.svg", Svg(32, 20));
+        Assert.True(Compile(), string.Join('\n', told));
+        Assets.Folder = Path.Combine(folder, "out");
+        var clear = Sprites.Find("clear")!;
+        var page = (SpritePage)clear.Page;
+        int right = (int)(clear.Uv.Z * page.Width), y = (int)(clear.Uv.Y * page.Height);
+        // What one pixel of the page's smallest size is mixed from.
+        Assert.All(page.Read().Skip((y * page.Width + right) * 4).Take((1 << SpritePage.Halvings) * 4), part => Assert.Equal(0, part));
+    }
+
     [Theory]
     [InlineData("bad.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='4'/>", "bad.svg: the svg element needs a height")]
     [InlineData("bad.svg", "<svg", "bad.svg: ")]
