@@ -100,25 +100,26 @@ public sealed class UserDao
     public void saveProp() => PlayerPrefsHelper.Save(KEY_PROP, user._propMap);
     public void loadProp() => keep(Wallet.Of(PlayerPrefsHelper.Get<Dictionary<string, int>>(KEY_PROP) ?? [], PropDao.Things()));
 
-    /// <summary>Whoever changes the wallet need not think of saving it, nor of the bar that shows it.</summary>
+    /// <summary>Whoever changes the wallet need not think of saving it, nor of what shows it.</summary>
     void keep(Wallet wallet)
     {
         user._propMap = wallet;
         wallet.Changed += saveProp;
-        wallet.Changed += refreshBar;
+        wallet.Changed += refreshScreens;
     }
 
-    bool isBarOld;
+    bool isOldShown;
 
     /// <summary>Once a frame, however much has changed.</summary>
-    void refreshBar()
+    void refreshScreens()
     {
-        if (isBarOld) return;
-        isBarOld = true;
+        if (isOldShown) return;
+        isOldShown = true;
         Loop.AtFrameEnd(() =>
         {
-            isBarOld = false;
+            isOldShown = false;
             LobbyBar.Refresh();
+            EventCenter.Instance.send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
         });
     }
 

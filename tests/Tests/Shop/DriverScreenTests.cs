@@ -86,6 +86,17 @@ public sealed class DriverScreenTests : Counter
     }
 
     [Fact]
+    public void A_lesson_that_gold_from_elsewhere_can_pay_is_no_longer_grey()
+    {
+        var drivers = OpenDrivers();
+        bool isGrey() => drivers._viewObj.Need($"{Panel}/UpGradeBg/UpGrade")!.Get<Image>()!.Grey;
+        Assert.True(isGrey());
+        Give(gold: 10_000);
+        Loop.Run(2);
+        Assert.False(isGrey());
+    }
+
+    [Fact]
     public void Who_drives_long_enough_gets_a_gift_a_day_and_at_last_the_driver()
     {
         State._roleEntity._lastSaveTime -= 600;

@@ -55,6 +55,5 @@ public sealed partial class PayBiz
         DaoManager.Instance._payDao.saveData();
         money.addProp(gifts);
         EventCenter.Instance.send(ViewConstant.ViewId.STORE, storeEvent);
-        refreshDrivers();
     }
 }

@@ -151,7 +151,6 @@ public sealed partial class PayBiz
         if (id <= ProductId.GOLD_3) money.addGold(getGoldOrModNum(id));
         else money.addModMoney(getGoldOrModNum(id));
         EventCenter.Instance.send(ViewConstant.ViewId.STORE, ViewEventConstant.STORE_REFRESH_GOLD_OR_MOD, (EventDataKey.PRODUCT, (byte)id));
-        refreshDrivers();
     }
 
     void rewardFilm(PropType type, int count)
@@ -160,8 +159,6 @@ public sealed partial class PayBiz
         money.addProp(award);
         showAward(award);
     }
-
-    static void refreshDrivers() => EventCenter.Instance.send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
 
     /// <summary>Opens the pop-up that hands over what was won.</summary>
     internal static void showAward(Dictionary<PropType, int> props)

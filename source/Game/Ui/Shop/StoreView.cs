@@ -122,7 +122,6 @@ public sealed class StoreView : PopUpBaseView
         {
             take();
             LobbyBar.Refresh();
-            events.send(ViewConstant.ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
             show(received);
         }
     }

@@ -45,7 +45,6 @@ public sealed class ReceiveCardResponse() : ResponseMessage<ReceiveCardRespMsg>(
             BusinessManager.Instance._payBiz.receiveCard(card.type, card.receivedDay);
             EventCenter.Instance.send(ViewId.STORE, card.type == CardType.MONTH ? ViewEventConstant.RECEIVED_WEEK_CARD : ViewEventConstant.RECEIVED_THREE_DAY_CARD);
         }
-        EventCenter.Instance.send(ViewId.PERSON, ViewEventConstant.PERSON_REFRESH_STATE);
         return false;
     }
 }
