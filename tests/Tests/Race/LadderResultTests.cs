@@ -5,11 +5,13 @@ public class LadderResultTests : LoadedGame
     static Node Screen => ViewManager.Instance._UIRoot2D.Find("Pop/ItemSettle")!;
     static string Text(string path) => Screen.Need(path)!.Get<Text>()!.text;
 
-    static void End(bool left)
+    static void End(bool left) => End(left, left ? -1 : 72);
+
+    static void End(bool left, float time)
     {
         var result = new ItemEndData { _isBreak = left, _stageId = 1 };
         result._rank.Add(new() { _name = "A", _time = 71.5f, _id = "77" });
-        result._rank.Add(new() { _name = "Me", _time = left ? -1 : 72, _id = State._userEntity.uid.ToString() });
+        result._rank.Add(new() { _name = "Me", _time = time, _id = State._userEntity.uid.ToString() });
         var bundle = new Bundle();
         bundle.PutObject(result);
         EventCenter.Instance.send(new(ViewConstant.ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, bundle));
@@ -36,6 +38,18 @@ public class LadderResultTests : LoadedGame
         Assert.True(Screen.Need("Rank/RankItem2/Player")!.ActiveInTree);
         Screen.Need("Btn")!.Get<Button>()!.Click();
         Assert.True(SceneManager.Instance.IsLoadingScene);
+    }
+
+    [Theory]
+    [InlineData(72, "word-finish"), InlineData(-1, "word-fail")]
+    public void Whoever_was_too_late_for_the_line_reads_it_over_the_points_too(float time, string word)
+    {
+        NetworkManager.Instance.init();
+        ViewManager.Instance.getView(ViewConstant.ViewId.ITEM_SETTLE);
+        End(false, time);
+        Loop.Run(60);
+        var heading = Screen.Need("Top/Victory")!;
+        Assert.Equal((true, word), (heading.Active, heading.Get<Image>()!.Sprite!.Drawing));
     }
 
     [Theory]

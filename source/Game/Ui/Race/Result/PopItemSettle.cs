@@ -32,8 +32,9 @@ public sealed class PopItemSettle : PopUpBaseView
     static LadderBiz ladder => BusinessManager.Instance._ladderBiz;
 
     bool isRising => _endInfo.addIntegral >= 1;
+    bool hasArrived => _endData!._rank.Exists(static car => isPlayer(car) && car._time > 0);
     /// <summary>By the points; while no server has given any, whoever has arrived has not lost.</summary>
-    bool hasWon => isAnswered ? isRising : _endData!._rank.Exists(static car => isPlayer(car) && car._time > 0);
+    bool hasWon => isAnswered ? isRising : hasArrived;
 
     public override void init()
     {
@@ -99,7 +100,7 @@ public sealed class PopItemSettle : PopUpBaseView
         // An answer that comes after all corrects what was shown without it.
         (_viewObj.Need("Top/Victory")!.Active, _viewObj.Need("Top/Defeat")!.Active) = (hasWon, !hasWon);
         bool isFirst = _endData!._rank.FirstOrDefault() is { } first && isPlayer(first);
-        find<Image>("Top/Victory").Sprite = Sprites.Find(isFirst ? "word-win" : "word-finish");
+        find<Image>("Top/Victory").Sprite = Sprites.Find(isFirst ? "word-win" : hasArrived ? "word-finish" : "word-fail");
         _viewObj.Need("Confetti")!.Active = hasWon && isFirst;
         show();
         showGrades();
