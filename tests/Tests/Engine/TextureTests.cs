@@ -35,6 +35,8 @@ public class TextureTests
     [Fact]
     public void A_loading_picture_stays_as_long_as_somebody_shows_it()
     {
+        // The game of another test may still show it.
+        Assets.Clear();
         var (left, shown) = (Leave(1), Picture(2));
         GC.Collect();
         Assert.False(left.IsAlive);
