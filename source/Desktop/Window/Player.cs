@@ -16,7 +16,7 @@ sealed class Player(Window window, Renderer renderer)
     double due;
     bool followsScreen;
     /// <summary>Asked each time: the window may be moved to another screen.</summary>
-    bool fast => followsScreen && window.PicturesPerSecond > FastScreen;
+    bool IsScreenFast => followsScreen && window.PicturesPerSecond > FastScreen;
 
     /// <summary>After each picture, with the seconds that it took.</summary>
     public event Action<double>? Shown;
@@ -40,7 +40,7 @@ sealed class Player(Window window, Renderer renderer)
             }
             long now = Stopwatch.GetTimestamp();
             double passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
-            if (!fast && Math.Abs(passed - Clock.FrameTime) < Unsteady) passed = Clock.FrameTime;
+            if (!IsScreenFast && Math.Abs(passed - Clock.FrameTime) < Unsteady) passed = Clock.FrameTime;
             last = now;
             if (!Play(passed)) Rest(Clock.FrameTime - due);
         }
@@ -59,14 +59,14 @@ sealed class Player(Window window, Renderer renderer)
     {
         due = Math.Min(due + seconds, MostFramesForOnePicture * Clock.FrameTime);
         bool frame = due >= Clock.FrameTime;
-        if (!frame && !fast) return false;
+        if (!frame && !IsScreenFast) return false;
         if (frame) due = RunFrames(due);
         if (frame && IsLeftOut(Clock.FrameCount))
         {
             Loop.EndFrame();
             return true;
         }
-        Loop.Ahead = fast ? (float)due : Clock.FrameTime;
+        Loop.Ahead = IsScreenFast ? (float)due : Clock.FrameTime;
         long drawing = Stopwatch.GetTimestamp();
         renderer.Draw(Screen.Width, Screen.Height);
         if (frame) Loop.EndFrame();

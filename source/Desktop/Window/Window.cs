@@ -83,10 +83,10 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Where the system counts in pixels, a window on a fine screen needs more of them to be as large as on others.</summary>
-    public void FitScreen() => Grow(SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)));
+    public void FitScreen() => Fit(SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)));
 
-    /// <summary>As far as its screen has room for it: one that is too large gets smaller.</summary>
-    void Grow(float scale)
+    /// <summary>As many times as large, as far as its screen has room: one that is too large gets smaller.</summary>
+    void Fit(float scale)
     {
         const float most = 0.9f;   // of the screen
         SDL_Rect room;
@@ -111,7 +111,7 @@ public sealed unsafe class Window : IDisposable
         SDL_SetWindowFullscreen(window, Screen.IsFull);
         SDL_SyncWindow(window);
         // The screen may have become smaller meanwhile.
-        if (!Screen.IsFull) Grow(1);
+        if (!Screen.IsFull) Fit(1);
         Measure();
     }
 
@@ -146,7 +146,7 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_QUIT: Closed = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED: Measure(); break;
-            case SDL_EventType.SDL_EVENT_DISPLAY_USABLE_BOUNDS_CHANGED when !IsFull && !Minimised: Grow(1); break;
+            case SDL_EventType.SDL_EVENT_DISPLAY_USABLE_BOUNDS_CHANGED when !IsFull && !Minimised: Fit(1); break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
             case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN: Screen.IsFull = IsFull; break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Input.ReleaseAll(); break;
