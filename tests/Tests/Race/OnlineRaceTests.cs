@@ -106,6 +106,17 @@ public sealed class OnlineRaceTests : LoadedGame
         Assert.InRange(steps.Max(), steps.Average(), 3);
     }
 
+    /// <summary>Such a game hears all at once where the others have driven meanwhile.</summary>
+    [Fact]
+    public void After_half_a_minute_in_the_background_the_other_car_is_where_it_is_now()
+    {
+        HeadlessRace.RunUntil(() => Controller._eclipseTime > 30, 60);
+        var heard = sent.ToArray();
+        foreach (var sample in heard) Tell(Event.NET_SYNDATA, sample);
+        Loop.Run(10);
+        Assert.InRange(Vector3.Distance(Controller._netOppDict[(int)Other].getTarget()!.Position, Place(heard[^1])), 0, 2 * heard[^1].speed);
+    }
+
     [Fact]
     public void A_car_behind_a_bad_line_looks_driven()
     {

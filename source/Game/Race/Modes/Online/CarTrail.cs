@@ -16,6 +16,8 @@ public sealed class CarTrail
     const float Forgets = 0.02f;
     /// <summary>Seconds for which a car is followed after its last sample: its way is drawn out, and one that comes later begins it anew.</summary>
     public const float FollowedFor = 1;
+    /// <summary>Seconds that the replay runs behind at most: a game that was slow or in the background has missed more.</summary>
+    const float MostBehind = 1.5f;
 
     readonly record struct Moment(float Time, float Speed, Vector3 Position, Vector3 Angles, bool Drifts);
 
@@ -52,9 +54,12 @@ public sealed class CarTrail
     public void Advance(float dt)
     {
         if (way.Count == 0) return;
+        now = MathF.Max(now, way[^1].Time - MostBehind);
         float ahead = way[^1].Time - now;
         spare = MathF.Min(ahead, spare + Forgets * dt);
-        now += dt * (1 + Math.Clamp((spare - Reserve) * Pull, -Haste, Haste));
+        float hurried = dt * Math.Clamp((spare - Reserve) * Pull, -Haste, Haste);
+        now += dt + hurried;
+        spare -= hurried;
         while (way.Count > 2 && way[1].Time <= now) way.RemoveAt(0);
         if (way.Count == 1) Show(way[0], way[0], 0);
         else if (now <= way[^1].Time) Show(way[0], way[1], Maths.Clamp01((now - way[0].Time) / (way[1].Time - way[0].Time)));
