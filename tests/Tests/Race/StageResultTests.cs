@@ -67,6 +67,18 @@ public class StageResultTests : LoadedGame
     }
 
     [Theory]
+    [InlineData(1, 0.003f, "领先第二 0.01 秒")]
+    [InlineData(2, -1.5f, "落后第一 1.50 秒")]
+    public void The_closest_finish_is_not_won_by_nothing(short place, float lead, string told)
+    {
+        var view = Open();
+        Rules._raceBiz.initRace(Stage);
+        End(new() { _finalRank = place, _eclipse_time = 90, Lead = lead });
+        Loop.RunSeconds(1);
+        Assert.Contains(view._viewObj.Walk(), node => node.Name == "Lead" && node.Get<Text>()!.text == told);
+    }
+
+    [Theory]
     [InlineData(3, MainScene.ToStages)]
     [InlineData(5, null)]
     public void The_yellow_button_leads_to_the_next_stage_or_to_another_try(short place, string? lobbyOpens)

@@ -50,8 +50,9 @@ sealed class RaceSettleStatisticsInfo
 
     void showLead(RaceStatistics statistics)
     {
+        const float least = 0.01f;
         if (statistics.Lead == 0) return;
-        string lead = MathF.Abs(statistics.Lead).ToString("0.00", CultureInfo.InvariantCulture);
+        string lead = MathF.Max(MathF.Abs(statistics.Lead), least).ToString("0.00", CultureInfo.InvariantCulture);
         _info.Need("InfoDes/Lead")!.Get<Text>()!.text = statistics._finalRank == 1 ? $"领先第二 {lead} 秒" : $"落后第一 {lead} 秒";
     }
 
