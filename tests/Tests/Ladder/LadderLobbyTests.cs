@@ -104,6 +104,23 @@ public sealed class LadderLobbyTests : LoadedGame
     }
 
     [Fact]
+    public void Whoever_races_past_the_end_of_a_season_comes_back_to_the_next_one()
+    {
+        var now = new DateTime(2027, 3, 31, 23, 59, 0, DateTimeKind.Local).ToUniversalTime();
+        DateTimeUtil.Clock = () => now;
+        try
+        {
+            var ladder = NetworkManager.Instance._tcp!._ladderHandler;
+            ladder.seasonInfo();
+            Assert.Equal("2027.3.31", State._ladderEntity._endTime);
+            now = now.AddMinutes(3);
+            ladder.settleAccounts(new() { _stageId = 1, _rank = { new() { _id = $"{State._userEntity.uid}", _time = 80 } } });
+            Assert.Equal(("2027.4.1", "2027.6.30"), (State._ladderEntity._startTime, State._ladderEntity._endTime));
+        }
+        finally { DateTimeUtil.Clock = static () => DateTime.UtcNow; }
+    }
+
+    [Fact]
     public void A_car_whose_choice_is_answered_only_here_is_seen_with_its_rating()
     {
         string before = Says(Lobby + "Top/PrNum");

@@ -15,24 +15,21 @@ static class LadderAlone
     static LadderBiz rules => BusinessManager.Instance._ladderBiz;
     static LadderProtocolBiz players => BusinessManager.Instance._ladderProtocalBiz;
 
-    /// <summary>A quarter of the year; the score is the saved one.</summary>
+    /// <summary>The score is the saved one.</summary>
     public static SeasonInfoResponse Season()
     {
-        const int months = 3;
         DaoManager.Instance._ladderDao.loadData();
+        var (start, end) = Quarter();
+        return new SeasonInfoResponse { _msg = { id = "1", startTime = start, endTime = end, integral = state._integral, isHasSupply = true } };
+    }
+
+    /// <summary>The first and the last day of today's season.</summary>
+    static (string Start, string End) Quarter()
+    {
+        const int months = 3;
         var today = DateTimeUtil.Now.Date;
         var start = new DateTime(today.Year, (today.Month - 1) / months * months + 1, 1);
-        return new SeasonInfoResponse
-        {
-            _msg =
-            {
-                id = "1",
-                startTime = DateTimeUtil.getDayText(start),
-                endTime = DateTimeUtil.getDayText(start.AddMonths(months).AddDays(-1)),
-                integral = state._integral,
-                isHasSupply = true,
-            },
-        };
+        return (DateTimeUtil.getDayText(start), DateTimeUtil.getDayText(start.AddMonths(months).AddDays(-1)));
     }
 
     /// <summary>No season pays: each race does, and a high score brings a car.</summary>
@@ -137,6 +134,8 @@ static class LadderAlone
 
     public static RankingSettleResponse Settle(ItemEndData end)
     {
+        // Whoever races past midnight may come back to a new one.
+        (state._startTime, state._endTime) = Quarter();
         if (end._isBreak) return new() { _msg = { integral = state._integral } };
         Note(end, Points);
         return new() { _msg = { addIntegral = Points, integral = state._integral + Points, gold = Gold, extraGold = ExtraGold, refit = ModPoints } };
