@@ -101,6 +101,9 @@ void main() {
     spark *= 0.1;
 #elif defined(GLASS)
     spark *= 0.04;  // or a bent pane hides who drives behind a white spot
+#else
+    float far = min(1.0, 0.07 * dot(eye.xyz - place, eye.xyz - place));
+    spark *= max(far * far, screen.w);   // or half the bonnet is white before its driver's eyes
 #endif
 
 #ifdef GLASS
