@@ -68,7 +68,7 @@ static class Ladder
         (asking.MatchCar, asking.LadderCar) = (carId, car);
         var others = all.Where(other => other != asking && other.LadderCar != "").OrderBy(other => Math.Abs(other.Score - asking.Score)).Take(Opponents)
             .Select(other => (other.Uid, other.Score, Car: other.LadderCar, other.Name)).ToList();
-        for (uint stranger = 1; others.Count < Opponents; stranger++) others.Add((stranger, asking.Score, car, $"Shadow {stranger}"));
+        for (uint stranger = 1; others.Count < Opponents; stranger++) others.Add((stranger, asking.Score, car, $"影子 {stranger}"));
         asking.Match = [.. others.Select(other => other.Uid)];
         return new Fields().PutAll(1, others.Select(other => new Fields().Put(1, (int)other.Uid).Put(2, "").Put(3, other.Score).Put(4, other.Car).Put(5, other.Name)))
             .Put(2, Fastest(all)).Put(3, Track);
