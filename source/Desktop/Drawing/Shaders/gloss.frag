@@ -101,7 +101,8 @@ void main() {
     spark *= 0.1;
 #elif defined(GLASS)
     spark *= 0.04;  // or a bent pane hides who drives behind a white spot
-#else
+#elif !defined(WATER)
+    spark *= mix(0.1, 1.0, min(shine.x, 1.0));      // dark pillars are as dull as the panes between them
     float far = min(1.0, 0.07 * dot(eye.xyz - place, eye.xyz - place));
     spark *= max(far * far, screen.w);   // or half the bonnet is white before its driver's eyes
 #endif
