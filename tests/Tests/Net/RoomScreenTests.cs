@@ -79,6 +79,14 @@ public sealed class RoomScreenTests : HostedGame
     }
 
     [Fact]
+    public void Whoever_loses_the_room_with_its_server_reads_why()
+    {
+        RestartServer();
+        Until(() => !ViewManager.Instance.hasView(ViewId.ROOM_VIEW));
+        Assert.Contains(CommonViewManager.Instance._tipViewList, static tip => tip.Text == "与主机的连接已断开");
+    }
+
+    [Fact]
     public void What_was_said_goes_round_and_is_heard_one_after_the_other()
     {
         var addresses = new List<string>();

@@ -12,6 +12,8 @@ public sealed partial class HostPRC : MonoSingleton<HostPRC>
     public delegate void RespCallback();
 
     const string GameType = "battle";
+    /// <summary>What guests read when their host has gone, here or in a room.</summary>
+    internal const string Lost = "与主机的连接已断开";
 
     /// <summary>Besides the host's own player.</summary>
     public int MaxConnetions = 3;
@@ -187,7 +189,7 @@ public sealed partial class HostPRC : MonoSingleton<HostPRC>
     {
         bool wasThere = DebugConfig.s_isHostMode;
         disconnect();
-        CommonViewManager.Instance.showTip(wasThere ? "与主机的连接已断开" : "无法连接主机");
+        CommonViewManager.Instance.showTip(wasThere ? Lost : "无法连接主机");
         if (!wasThere || !isInRace || !EntityManager.Instance._roomEntity.isHasNotFinishMath) return;
         BusinessManager.Instance._roomBiz.endGame();
         toLobby();

@@ -44,10 +44,13 @@ public sealed class PlayerReconnetResponse() : RoomResponse<ReconnectResp>(MsgCo
                 else joinRace();
                 break;
             case ReconnectState.LOBBY:
+                bool hadRoom = rules.isInRoom();
                 leave();
                 if (isRacing) room.ReconnectType = ReconnectType.ToMain;
                 // The others have driven it to its end.
                 if (leaveRace()) CommonViewManager.Instance.showTip("比赛已经结束");
+                // The chair was kept for a while; a server that was started anew knows no rooms.
+                else if (hadRoom) CommonViewManager.Instance.showTip(HostPRC.Lost);
                 break;
         }
         return false;
