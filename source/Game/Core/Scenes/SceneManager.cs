@@ -45,8 +45,8 @@ public sealed class SceneManager : MonoSingleton<SceneManager>
         TextureAtlasManager.Instance.clear();
         // On the way into a race its drivers have just been photographed.
         if (type == SceneType.MAINSCENE) CarImagePool.Instance.forgetOthers();
-        // What only the old scene needed goes now; later it would cost a picture of the race.
-        GC.Collect();
+        // What only the old scene needed goes now; later it would cost a picture of the race, if anybody sees that.
+        if (!Clock.FollowsFrames) GC.Collect();
         switching = null;
         enter?.Invoke(type);
         // It may have led straight on.
