@@ -110,11 +110,17 @@ public sealed class OnlineRaceTests : LoadedGame
     [Fact]
     public void After_half_a_minute_in_the_background_the_other_car_is_where_it_is_now()
     {
-        HeadlessRace.RunUntil(() => Controller._eclipseTime > 30, 60);
-        var heard = sent.ToArray();
-        foreach (var sample in heard) Tell(Event.NET_SYNDATA, sample);
-        Loop.Run(10);
-        Assert.InRange(Vector3.Distance(Controller._netOppDict[(int)Other].getTarget()!.Position, Place(heard[^1])), 0, 2 * heard[^1].speed);
+        int told = 0;
+        void Listen()
+        {
+            for (; told < sent.Count; told++) Tell(Event.NET_SYNDATA, sent[told]);
+            Loop.Run(2);
+        }
+        while (Controller._eclipseTime < 5) Listen();
+        HeadlessRace.RunUntil(() => Controller._eclipseTime > 35, 60);
+        Listen();
+        for (var other = Controller._netOppDict[(int)Other].getTarget()!; !race.IsOver; Listen())
+            Assert.InRange(Vector3.Distance(other.Position, Place(sent[^1])), 0, 150);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Overdrift.Game;
 
 /// <summary>Runs one race: what all kinds of race have in common. It is loaded step by step, then driven by frames and physics steps.</summary>
@@ -41,6 +43,7 @@ public abstract partial class RaceControllerBase
 
     public virtual uint getPauseState() => _pause_flag;
     public virtual WPTrack? genWPTrack() => _ways == null ? null : new(_ways);
+    public WP nearestWP(Vector3 place) => _ways!.SelectMany(way => way).MinBy(wp => Vector3.DistanceSquared(wp._position, place))!;
     public virtual List<CarBase> getCars() => _cars;
     public virtual CarBase? findCarByInstanceID(int id) => _carinsIdDic.GetValueOrDefault(id);
     public virtual CarBase? getPlayerCar() => _player;

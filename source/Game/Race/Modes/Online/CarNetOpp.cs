@@ -109,12 +109,14 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
     {
         trail.Advance(dt);
         var (place, before, angles) = (_target!.Position, _targetPos, _target.Angles);
-        (_targetPos, _targetEulerAngles) = whereItIsNow(dt);
         float speed = trail.Speed;
+        bool wasAway = Vector3.Distance(trail.Position, place) >= MathF.Max(speed, 1) * CarTrail.FollowedFor;
+        if (wasAway) findWay();
+        (_targetPos, _targetEulerAngles) = whereItIsNow(dt);
         _target.Angles = new(Maths.LerpAngle(angles.X, _targetEulerAngles.X, Attitude), Maths.LerpAngle(angles.Y, _targetEulerAngles.Y, Heading), Maths.LerpAngle(angles.Z, _targetEulerAngles.Z, Attitude));
 
         // Whoever was away for long is there again at once.
-        if (Vector3.Distance(_targetPos, place) >= MathF.Max(speed, 1) * CarTrail.FollowedFor) _target.Position = _targetPos;
+        if (wasAway) _target.Position = _targetPos;
         else
         {
             var step = _targetPos - before + (before - place) * BackToWay;
@@ -127,6 +129,14 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
         driftLoop(dt);
         compLoop(dt);
         stateLoop(dt);
+    }
+
+    /// <summary>Far from where it was last seen: a track follows only what moves along it.</summary>
+    void findWay()
+    {
+        var nearest = _race.nearestWP(trail.Position);
+        road.setWP(nearest, trail.Position);
+        _track!.setWP(nearest, trail.Position);
     }
 
     /// <summary>

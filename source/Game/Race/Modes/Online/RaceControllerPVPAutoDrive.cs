@@ -64,7 +64,7 @@ public sealed partial class RaceControllerPVPAutoDrive : RaceControllerPVP
         _isCountDown = true;
         var place = new Vector3(seen.positionX, seen.positionY, seen.positionZ);
         if (!float.IsFinite(place.LengthSquared())) return;
-        _player!.initPos(_ways!.SelectMany(way => way).MinBy(wp => Vector3.DistanceSquared(wp._position, place))!, place);
+        _player!.initPos(nearestWP(place), place);
         _player._lap = (int)Math.Min(seen.lap, (uint)_targetLap - 1);
     }
 
