@@ -77,6 +77,7 @@ public class CameraTests : SimTest
     [Fact]
     public void The_car_is_hidden_only_while_one_sits_in_it()
     {
+        const float longest = 2.7f;
         var race = new SimRace();
         var car = race.Player();
         var lens = Follow(race, car);
@@ -93,6 +94,7 @@ public class CameraTests : SimTest
                 Loop.Run(1);
                 bool seated = Vector3.Distance(Seat(), Cockpit.Seat) < 0.1f;
                 Assert.Equal(seated, !hull.Active);
+                Assert.True(seated || Seat().Z < -longest, "the camera flies into the car");
             }
             Assert.Equal(inside, !hull.Active);
         }

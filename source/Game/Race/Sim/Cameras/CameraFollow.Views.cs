@@ -6,8 +6,8 @@ namespace Overdrift.Game;
 public sealed partial class CameraFollow
 {
     const float _cd = 0.7f;
-    /// <summary>Share of the way to the seat that the camera flies, up to the rear window. From there it cuts: nobody sees the cabin but from its seat.</summary>
-    const float Outside = 0.62f;
+    /// <summary>Behind the rear window, and a spare wheel before it: so far the camera flies. From there it cuts: nobody sees the cabin but from its seat.</summary>
+    static readonly Vector3 window = new(-0.1f, 1.4f, -3);
 
     bool _isFirst, _isFinishMove = true, isCarShown = true;
     Vector3 _startPos, _endPos;
@@ -27,7 +27,6 @@ public sealed partial class CameraFollow
         _isFinishMove = false;
         _isFirst = !_isFirst;
         _moveTimer = _cd;
-        var window = Maths.Lerp(Rest, Cockpit.Seat, Outside);
         if (!isCarShown) cutTo(window);
         showCar(true);
         _startPos = _target.ToLocal(_camera.Position);
