@@ -19,6 +19,8 @@ sealed class SceneList
     readonly List<Batch> batches = new(256);
     /// <summary>The land lies below the road, so it is drawn later however near it is.</summary>
     const float UnderRoad = 1e9f;
+    /// <summary>Metres from the middle of a tunnel's piece: the sun does not reach there, also where nothing casts shadows.</summary>
+    const float InTunnel = 12;
 
     float[] distances = new float[256];
     (float Distance, int Chunk, bool IsFar)[] ground = new (float, int, bool)[256];
@@ -82,7 +84,8 @@ sealed class SceneList
 
         if (foundCount == found.Length) Array.Resize(ref found, foundCount * 2);
         float opacity = search.CastersOnly ? view.Opacity : view.Opacity * view.Presence;
-        found[foundCount] = Instance.At(pose, view.Tint with { W = opacity }, view.Accent with { W = view.IsUnderRoof ? 0 : 1 });
+        bool isInSun = !view.IsUnderRoof && !Roof.IsTunnelNear(pose.Translation, InTunnel);
+        found[foundCount] = Instance.At(pose, view.Tint with { W = opacity }, view.Accent with { W = isInSun ? 1 : 0 });
         bool faded = opacity < 1;
         foreach (var run in mesh.Runs) Want(mesh, run, faded, distance, search.CastersOnly);
         foundCount++;
