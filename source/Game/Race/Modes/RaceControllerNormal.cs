@@ -80,7 +80,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     {
         foreach (var car in _cars)
         {
-            if (car._finishTime != -1 || car.getLap() < _targetLap) continue;
+            if (car.IsHome || car.getLap() < _targetLap) continue;
             if (!_beginCountDown) (_beginCountDown, _countDownTime) = (true, _eclipseTime);
             car._finishTime = _eclipseTime;
             car.getMoveComp()?.setStall(true);
@@ -121,7 +121,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     {
         if (_view is not { _isExitGame: true } || _isGameEnd != 0) return;
         // Whoever is home already leaves with his place.
-        endGame(_player!._finishTime == -1);
+        endGame(!_player!.IsHome);
         _view._isExitGame = false;
         checkGameEnd();
     }
@@ -130,7 +130,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     {
         if (_isGameEnd == 0)
         {
-            if (_player is not { _finishTime: not -1 }) return;
+            if (_player is not { IsHome: true }) return;
             endGame(false);
             checkGameEnd();
         }
@@ -142,7 +142,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     public void endGame(bool isExit)
     {
         (_isGameEnd, _beginCountDown) = (1, false);
-        if (_player!._finishTime == -1) countRace();
+        if (!_player!.IsHome) countRace();
         statisticsInfo();
         tellResult(isExit);
         EntityManager.Instance._ladderEntity._curId = UserConstant.PropType.UNKNOWN;
@@ -154,7 +154,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
         var totals = EntityManager.Instance._statisticsEntity;
         totals._itemRaceNum++;
         // Who leaves in front has not won.
-        if (_player!.getRank() == 1 && _player._finishTime != -1) totals._itemRankFirst++;
+        if (_player!.getRank() == 1 && _player.IsHome) totals._itemRankFirst++;
         else if (_player.getRank() == _cars.Count) totals._itemRankLast++;
         save(TaskType.KEY_JoinItem, TaskType.KEY_ItemNumOne, TaskType.KEY_ItemNumLast, TaskType.KEY_ItemPickItemBox, TaskType.KEY_ItemAttack);
     }
@@ -162,7 +162,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     void tellResult(bool isExit)
     {
         var result = standing(isExit);
-        if (result._rank[0]._time > 0 && _player!._finishTime == -1) countTry(LogEntity.FinishedItemRaces);
+        if (result._rank[0]._time > 0 && !_player!.IsHome) countTry(LogEntity.FinishedItemRaces);
 
         settle = () => EventCenter.Instance.send(ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE, (Bundle.defaultKey, result));
         if (isExit)
@@ -171,7 +171,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
             settle();
             return;
         }
-        if (_player!._finishTime == -1) tellComplete(0);
+        if (!_player!.IsHome) tellComplete(0);
         if (biz.Kind.IsStage) showResult(Result);
         else
         {

@@ -107,7 +107,7 @@ public abstract partial class RaceControllerPVE : RaceControllerBase
     {
         for (int i = 0; i < cars.Count; i++)
         {
-            if (cars[i]._finishTime != -1) continue;
+            if (cars[i].IsHome) continue;
             float left = leftToDrive(cars[i]);
             for (int j = i + 1; j < cars.Count; j++)
                 if (left > leftToDrive(cars[j])) (cars[i], cars[j]) = (cars[j], cars[i]);

@@ -73,7 +73,7 @@ public sealed class CarNetPlayer(CarInfo info, RaceControllerPVPAutoDrive race) 
             uid = (uint)EntityManager.Instance._userEntity.uid, lap = (byte)_lap, timestamp = _eclipseTime, speed = _move!.getSpeed(),
             positionX = place.X, positionY = place.Y, positionZ = place.Z, rotationX = angles.X, rotationY = angles.Y, rotationZ = angles.Z,
             artState = _art!.getArtState() & shownEffects, buffState = _buffFlag, remainDis = getRemainDistance(),
-            isFinish = _finishTime != -1, isColliction = _isCollision, isDrift = _driftFlag,
+            isFinish = IsHome, isColliction = _isCollision, isDrift = _driftFlag,
         };
         if (_pathPoints.TryDequeue(out var passed)) sample.wayPoint.Add(passed);
         return new() { syncInfo = sample };

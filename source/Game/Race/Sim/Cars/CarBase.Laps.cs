@@ -56,9 +56,8 @@ public partial class CarBase
     {
         if (other == null || other == this) return 0;
         if (getRelLap() != other.getRelLap()) return other.getRelLap() - getRelLap();
-        bool finished = _finishTime != -1, otherFinished = other._finishTime != -1;
-        if (finished && otherFinished) return _finishTime.CompareTo(other._finishTime);
-        if (finished != otherFinished) return finished ? -1 : 1;
+        if (IsHome && other.IsHome) return _finishTime.CompareTo(other._finishTime);
+        if (IsHome != other.IsHome) return IsHome ? -1 : 1;
         return getRemainDistance().CompareTo(other.getRemainDistance());
     }
 }

@@ -33,6 +33,8 @@ public abstract partial class CarBase : GameObj, IEvent, IWPTrackListener, IComp
     public float _reverseTravelTime;
     /// <summary>−1 until the car has finished.</summary>
     public float _finishTime = -1;
+    /// <summary>Behind the line of its last lap.</summary>
+    public bool IsHome => _finishTime != -1;
 
     public CarArtManager? _art;
     public CarMoveBase? _move;
