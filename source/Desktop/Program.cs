@@ -2,5 +2,5 @@ namespace Overdrift.Desktop;
 
 static class Program
 {
-    static int Main(string[] words) => Host.Run(words, new Stage());
+    static int Main(string[] words) => Host.Run(words, new NamedScenes());
 }

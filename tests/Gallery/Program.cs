@@ -5,10 +5,10 @@ static class Program
     static int Main(string[] words)
     {
         TemplateReader.AddComponents(typeof(JumpBoard).Assembly);
-        var stage = new Stage();
-        foreach (var scene in GalleryScene.All) stage.Add(scene.Name, scene.Build);
-        foreach (string screen in TemplateScreens.All) stage.Add(screen, () => TemplateScreens.Show(screen));
-        stage.Add(ScenesPage.Name, () => ScenesPage.Build(stage));
-        return Host.Run(words, stage);
+        var scenes = new NamedScenes();
+        foreach (var scene in GalleryScene.All) scenes.Add(scene.Name, scene.Build);
+        foreach (string screen in TemplateScreens.All) scenes.Add(screen, () => TemplateScreens.Show(screen));
+        scenes.Add(ScenesPage.Name, () => ScenesPage.Build(scenes));
+        return Host.Run(words, scenes);
     }
 }

@@ -6,7 +6,7 @@ static class ScenesPage
     public const string Name = "Scenes";
     const int Columns = 6, Width = 168, Height = 44, Gap = 9, Heading = 30;
 
-    public static void Build(Stage stage)
+    public static void Build(NamedScenes scenes)
     {
         var board = new Board("Gallery");
         float top = 76;
@@ -18,30 +18,30 @@ static class ScenesPage
             foreach (string scene in topic)
             {
                 var (row, column) = Math.DivRem(index++, Columns);
-                board.Button(scene, 40 + column * (Width + Gap), top + row * (Height + Gap), Width, Height, () => Loop.AtFrameEnd(() => Open(stage, scene)));
+                board.Button(scene, 40 + column * (Width + Gap), top + row * (Height + Gap), Width, Height, () => Loop.AtFrameEnd(() => Open(scenes, scene)));
             }
             top += (index + Columns - 1) / Columns * (Height + Gap) + 6;
         }
     }
 
-    static IEnumerable<IGrouping<string, string>> Topics() => new[] { (GalleryScene.Racing, Stage.Lobby) }
+    static IEnumerable<IGrouping<string, string>> Topics() => new[] { (GalleryScene.Racing, NamedScenes.Lobby) }
         .Concat(GalleryScene.All.Select(scene => (scene.Topic, scene.Name)))
         .Concat(TemplateScreens.All.Select(screen => (GalleryScene.Widgets, screen)))
         .GroupBy(scene => scene.Item1, scene => scene.Item2);
 
-    static void Open(Stage stage, string scene)
+    static void Open(NamedScenes scenes, string scene)
     {
-        stage.Start(scene);
+        scenes.Start(scene);
         var way = new Node("WayBack");
         way.Keep();
-        way.Add(new WayBack(stage));
+        way.Add(new WayBack(scenes));
     }
 
-    sealed class WayBack(Stage stage) : Component
+    sealed class WayBack(NamedScenes scenes) : Component
     {
         public override void OnFrame()
         {
-            if (Input.WasPressed(Key.Escape)) Loop.AtFrameEnd(() => stage.Start(Name));
+            if (Input.WasPressed(Key.Escape)) Loop.AtFrameEnd(() => scenes.Start(Name));
         }
     }
 }

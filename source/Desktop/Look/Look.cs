@@ -7,7 +7,7 @@ namespace Overdrift.Desktop;
 /// Plays scripts in the real window, on the game's own clock: a race takes as long as the machine needs to
 /// simulate it, and only the pictures that are taken get drawn. tests/Looks/README.md lists the steps.
 /// </summary>
-sealed class Look(Window window, Renderer renderer, Stage stage, string folder) : IDisposable
+sealed class Look(Window window, Renderer renderer, NamedScenes scenes, string folder) : IDisposable
 {
     const float Patience = 20;
 
@@ -34,7 +34,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         (script, number) = (Path.GetFullPath(file), 0);
         try
         {
-            stage.Clear();
+            scenes.Clear();
             NewPlayer();
             foreach (string text in File.ReadLines(file))
             {
@@ -87,7 +87,7 @@ sealed class Look(Window window, Renderer renderer, Stage stage, string folder) 
         switch (words[0])
         {
             case "scene":
-                stage.Start(words[1]);
+                scenes.Start(words[1]);
                 // Who races and how it goes is the same each time.
                 RandomUtil.Repeat(words.Length > 2 ? int.Parse(words[2]) : 1);
                 Frames(2);

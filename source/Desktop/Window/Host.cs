@@ -23,7 +23,7 @@ public static class Host
         """;
 
     /// <summary>The process's exit code.</summary>
-    public static int Run(string[] words, Stage stage)
+    public static int Run(string[] words, NamedScenes scenes)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Terminal.Open();
@@ -36,12 +36,12 @@ public static class Host
             CheckFiles();
             return words switch
             {
-                ["--look", var folder, .. var scripts] => Look(stage, folder, scripts),
-                ["--first-picture", var scene] => Play(stage, scene, untilFirstPicture: true),
-                ["--check"] => Check(stage),
-                ["--headless", var seconds, .. var scene] => RunWithoutWindow(stage, float.Parse(seconds), scene.FirstOrDefault(Stage.Game)),
-                [] => Play(stage, Stage.Game),
-                [[not '-', ..] and var scene] => Play(stage, scene),
+                ["--look", var folder, .. var scripts] => Look(scenes, folder, scripts),
+                ["--first-picture", var scene] => Play(scenes, scene, untilFirstPicture: true),
+                ["--check"] => Check(scenes),
+                ["--headless", var seconds, .. var scene] => RunWithoutWindow(scenes, float.Parse(seconds), scene.FirstOrDefault(NamedScenes.Game)),
+                [] => Play(scenes, NamedScenes.Game),
+                [[not '-', ..] and var scene] => Play(scenes, scene),
                 _ => throw new Problem(Usage),
             };
         }
@@ -65,10 +65,10 @@ public static class Host
         if (FontFace.Problem is { } font) throw new Problem(font);
     }
 
-    static int Play(Stage stage, string scene, bool untilFirstPicture = false)
+    static int Play(NamedScenes scenes, string scene, bool untilFirstPicture = false)
     {
         using var log = new LogFile();
-        try { return PlayInWindow(stage, scene, untilFirstPicture); }
+        try { return PlayInWindow(scenes, scene, untilFirstPicture); }
         // Such as a graphics driver that refuses something.
         catch (Exception e) when (e is not Problem)
         {
@@ -77,14 +77,14 @@ public static class Host
         }
     }
 
-    static int PlayInWindow(Stage stage, string scene, bool untilFirstPicture)
+    static int PlayInWindow(NamedScenes scenes, string scene, bool untilFirstPicture)
     {
         using var window = new Window(Width, Height);
         window.FitScreen();
         var renderer = NewRenderer(Quality.Choose());
         using var speaker = new Speaker();
         window.SoundDeviceAdded += speaker.Open;
-        stage.Start(scene);
+        scenes.Start(scene);
         var player = new Player(window, renderer);
         if (untilFirstPicture) player.Shown += _ =>
         {
@@ -113,29 +113,29 @@ public static class Host
         return renderer;
     }
 
-    static int Look(Stage stage, string folder, string[] scripts)
+    static int Look(NamedScenes scenes, string folder, string[] scripts)
     {
         using var window = new Window(Width, Height);
         // Pictures to judge by: here nobody waits for the next one, and nothing is left out for a slow machine.
         Machine.Graphics = ("", "", "", 0);
-        using var look = new Look(window, NewRenderer(Grade.High), stage, folder);
+        using var look = new Look(window, NewRenderer(Grade.High), scenes, folder);
         int failed = scripts.Count(script => !look.Play(script));
         Console.WriteLine($"Scripts played: {scripts.Length - failed}, stopped: {failed}");
         return failed == 0 ? 0 : 1;
     }
 
-    static int Check(Stage stage)
+    static int Check(NamedScenes scenes)
     {
-        stage.Clear();
+        scenes.Clear();
         TemplateReader.AddComponents(typeof(Launcher).Assembly);
         var faults = TemplateChecker.FindFaults();
         foreach (string fault in faults) Console.Error.WriteLine($"content/Templates/{fault}");
         return faults.Count == 0 ? 0 : 1;
     }
 
-    static int RunWithoutWindow(Stage stage, float seconds, string scene)
+    static int RunWithoutWindow(NamedScenes scenes, float seconds, string scene)
     {
-        stage.Start(scene);
+        scenes.Start(scene);
         Loop.RunSeconds(seconds);
         Loop.Quit();
         return 0;

@@ -1,6 +1,6 @@
 namespace Overdrift.Game;
 
-/// <summary>Something that <see cref="MainLoop"/> ticks from its making until <see cref="recycle"/>: screens, controllers, the garage stage.</summary>
+/// <summary>Something that <see cref="MainLoop"/> ticks from its making until <see cref="recycle"/>: screens, controllers, the garage's hall.</summary>
 public abstract class LoopBaseObject
 {
     protected bool _bActive, _bStarted;

@@ -11,7 +11,7 @@ public sealed class MainScene : BaseScene
     /// <summary>The lobby was handed over to the player once.</summary>
     public static bool ISINIT;
 
-    /// <summary>The garage stage: the login view makes it the first time, every return from a race makes a new one.</summary>
+    /// <summary>The garage's hall: the login view makes it the first time, every return from a race makes a new one.</summary>
     public LoopBaseObject? _mainSceneManager { get; set; }
 
     static BusinessManager rules => BusinessManager.Instance;

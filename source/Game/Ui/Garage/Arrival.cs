@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Overdrift.Game;
 
-/// <summary>Brings what is new on the stage to its place: a body comes down onto its wheels, a part onto the body.</summary>
+/// <summary>Brings what is new in the hall to its place: a body comes down onto its wheels, a part onto the body.</summary>
 sealed class Arrival : Component
 {
     const float LandsFrom = 0.09f, LandTime = 0.3f, ComesLarge = 1.35f, FitTime = 0.28f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Overdrift.Game;
 
-/// <summary>The real car on the stage, as it is chosen and refitted.</summary>
+/// <summary>The real car in the hall, as it is chosen and refitted.</summary>
 public sealed partial class GarageView
 {
     /// <summary>A car of the row is looked at. False when it is already.</summary>
@@ -33,16 +33,16 @@ public sealed partial class GarageView
     void workOn(short id, CarModIds parts)
         => (_currentCar._carID, _currentCar._modIds, _currentCar._carModInfo) = (id, parts.cloneSelf(), rules._modBiz.getCarModInfoByIds(parts, id));
 
-    /// <summary>Puts a car with these models onto the stage, and its figures beside it.</summary>
+    /// <summary>Puts a car with these models into the hall, and its figures beside it.</summary>
     public void changeMainSceneCar(CarModInfo carModInfo, short id)
     {
-        stage._car?.Destroy();
-        stage._car = CarHelper.createCarForCarage(carModInfo, cars._playerls[id]._prefab);
-        if (stage._car is { } car)
+        hall._car?.Destroy();
+        hall._car = CarHelper.createCarForCarage(carModInfo, cars._playerls[id]._prefab);
+        if (hall._car is { } car)
         {
-            car.SetParent(stage._carNode, keepWorldPose: false);
+            car.SetParent(hall._carNode, keepWorldPose: false);
             (car.LocalScale, car.LocalPosition, car.LocalRotation) = (Vector3.One, default, Quaternion.Identity);
-            stage.updateLightAlphaList();
+            hall.updateLightAlphaList();
             if (car.Find($"{CarHelper.NAME_STATIC_PART}/{CarHelper.NAME_BODY_BASE}") is { } body) Arrival.Land(body);
         }
         if (rules._mountBiz.isOwnOneCar(id))
@@ -59,7 +59,7 @@ public sealed partial class GarageView
     /// <summary>Puts one part onto the car that stands there. Wheels and paint need a new car.</summary>
     public void changeMainSceneCarMod(ModConstant.ModType type, string path)
     {
-        if (stage._car is not { } car) return;
+        if (hall._car is not { } car) return;
         string folder = cars._playerls[_currentCar._carID]._prefab;
         string? slot = null;
         switch (type)
@@ -75,7 +75,7 @@ public sealed partial class GarageView
     /// <summary>Takes a part off the car that stands there.</summary>
     internal void stripMainSceneCar(ModConstant.ModType type)
     {
-        if (stage._car is not { } car) return;
+        if (hall._car is not { } car) return;
         switch (type)
         {
             case ModConstant.ModType.EMPENNAGE: CarHelper.unistallEmpennage(car); break;

@@ -19,7 +19,7 @@ public sealed partial class GarageView
         _carInfoNode.Active = _nearBtn.Node.Active = _useBtn.Node.Active = false;
         rig.cameraFromFarToNear();
         rig._isMain = false;
-        stage.View = StageView.Workshop;
+        hall.View = HallView.Workshop;
         _returnType = ReturnType.near;
         _offer.PutAway();
         _carNameBg.Active = true;
@@ -51,7 +51,7 @@ public sealed partial class GarageView
         if (isMoving) return;
         showAdvert(false);
         setRotation(false);
-        stage.View = StageView.Tuning;
+        hall.View = HallView.Tuning;
         _debugView = new(this);
         _returnType = ReturnType.debug;
     }
@@ -93,16 +93,16 @@ public sealed partial class GarageView
     void leave(int eventType)
     {
         // Cars that were only looked at do not stay.
-        if (rules._mountBiz.compareCarInfo(_selectCar, garage.getLastCar())) stage.changeMainSceneCar(garage.getLastCar());
+        if (rules._mountBiz.compareCarInfo(_selectCar, garage.getLastCar())) hall.changeMainSceneCar(garage.getLastCar());
         if (_viewName == FromLadder)
         {
-            stage.View = StageView.Ladder;
+            hall.View = HallView.Ladder;
             LobbyBar.Tell(ViewEventConstant.RES_BAR_OUT);
             ViewManager.Instance.getView(ViewConstant.ViewId.MANY_PEOPLE_RANK);
         }
         else if (eventType == ViewEventConstant.GARAGE_CLOSE)
         {
-            stage.View = StageView.Lobby;
+            hall.View = HallView.Lobby;
             ViewManager.Instance.getView(ViewConstant.ViewId.MAIN);
             LobbyBar.Tell(ViewEventConstant.RES_BAR_OUT);
             EventCenter.Instance.delaySend(new(ViewConstant.ViewId.RESOURCE_BAR, ViewEventConstant.RES_BAR_MAIN), BarLeaves);
@@ -125,7 +125,7 @@ public sealed partial class GarageView
     {
         rig.cameraFromNearToFar();
         rig.showFront();
-        stage.View = StageView.Garage;
+        hall.View = HallView.Garage;
         _returnType = ReturnType.main;
         showRow(true);
         _modBtn.Node.Active = _debugBtn.Node.Active = false;
@@ -157,7 +157,7 @@ public sealed partial class GarageView
         _debugView?.close();
         _debugView = null;
         _returnType = ReturnType.near;
-        stage.View = StageView.Workshop;
+        hall.View = HallView.Workshop;
         setRotation(true);
     }
 
@@ -189,13 +189,13 @@ public sealed partial class GarageView
     {
         _modNode.Active = true;
         rig.modViewIn();
-        stage.View = StageView.Paint;
+        hall.View = HallView.Paint;
     }
 
     public void modOutBlackCallBack()
     {
         rig.modViewOut();
-        stage.View = StageView.Workshop;
+        hall.View = HallView.Workshop;
         _modNode.Active = false;
     }
 
@@ -203,19 +203,19 @@ public sealed partial class GarageView
     {
         switch (_modModView?._btnType)
         {
-            case ModConstant.ModType.EMPENNAGE: look(rig.empennageModelIn, StageView.Wing); break;
-            case ModConstant.ModType.AIRPOART: look(rig.airportModelIn, StageView.Intake); break;
-            case ModConstant.ModType.WHEEL: look(rig.wheelModelIn, StageView.Wheels); break;
-            case ModConstant.ModType.SPOILER: look(rig.spoilerModelIn, StageView.Lip); break;
-            case ModConstant.ModType.SHELL: look(rig.skinModelIn, StageView.Paint); break;
-            case ModConstant.ModType.AIRMODEL: look(rig.airModelModelIn, StageView.Splitter); break;
+            case ModConstant.ModType.EMPENNAGE: look(rig.empennageModelIn, HallView.Wing); break;
+            case ModConstant.ModType.AIRPOART: look(rig.airportModelIn, HallView.Intake); break;
+            case ModConstant.ModType.WHEEL: look(rig.wheelModelIn, HallView.Wheels); break;
+            case ModConstant.ModType.SPOILER: look(rig.spoilerModelIn, HallView.Lip); break;
+            case ModConstant.ModType.SHELL: look(rig.skinModelIn, HallView.Paint); break;
+            case ModConstant.ModType.AIRMODEL: look(rig.airModelModelIn, HallView.Splitter); break;
         }
     }
 
-    void look(Action stand, StageView view)
+    void look(Action stand, HallView view)
     {
         stand();
-        stage.View = view;
+        hall.View = view;
     }
 
     /// <summary>Whether the player's hand turns the car and walks round it.</summary>

@@ -42,7 +42,7 @@ public sealed partial class GarageView : FirstBaseView
     CarItemList _carItemList = null!;
     CarOffer _offer = null!;
 
-    MainSceneManager stage = null!;
+    MainSceneManager hall = null!;
 
     internal Node _carInfoNode { get; private set; } = null!;
     /// <summary>The owned car that is worked on. Its parts are those that it is saved with.</summary>
@@ -60,7 +60,7 @@ public sealed partial class GarageView : FirstBaseView
     static MountEntity garage => EntityManager.Instance._mountEntity;
     static MountDao cars => DaoManager.Instance._mountDao;
 
-    CameraManager rig => stage._cameraManager!;
+    CameraManager rig => hall._cameraManager!;
 
     // ---- Opened and closed
 
@@ -70,9 +70,9 @@ public sealed partial class GarageView : FirstBaseView
         _viewID = ViewConstant.ViewId.GARAGE;
         bindTarget("UI/Prefab/MainScene/Garage/GarageView");
         _viewName = _bundleData!.GetString(EventDataKey.VIEW_NAME)!;
-        stage = MainSceneManager.Current ?? makeStage();
-        stage.updateLightAlphaList();
-        stage.View = StageView.Garage;
+        hall = MainSceneManager.Current ?? makeHall();
+        hall.updateLightAlphaList();
+        hall.View = HallView.Garage;
         _currentCar = garage.getLastCar().cloneSelf();
         _selectCar = _currentCar.cloneSelf();
         initView();
@@ -80,7 +80,7 @@ public sealed partial class GarageView : FirstBaseView
         CoroutineTool.startCoroutine(LobbyBar.MoveIn());
     }
 
-    static MainSceneManager makeStage()
+    static MainSceneManager makeHall()
     {
         var made = MainSceneManager.Create();
         if (LogicSceneManager.Instance._curScene is MainScene scene) scene._mainSceneManager = made;

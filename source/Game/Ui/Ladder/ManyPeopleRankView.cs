@@ -13,7 +13,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
     /// <summary>Without a licence the name moves to the place of its sign.</summary>
     const float SignWidth = 28;
 
-    StageBlur _blur = null!;
+    HallBlur _blur = null!;
     Animator _ani = null!;
     Text _pr = null!, _name = null!, _level = null!, _score = null!;
     Image _licenseGradeIcon = null!, _head = null!, _levelImage = null!, _roleImage = null!;
@@ -48,10 +48,10 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
     /// <summary>The one that will race, also when another was looked at before.</summary>
     static void showCar()
     {
-        if (MainSceneManager.Current is not { } stage) return;
-        stage.View = StageView.Ladder;
+        if (MainSceneManager.Current is not { } hall) return;
+        hall.View = HallView.Ladder;
         var car = EntityManager.Instance._mountEntity.getLastCar();
-        if (stage._currentCarInfo is not { } shown || rules._mountBiz.compareCarInfo(shown, car)) stage.changeMainSceneCar(car);
+        if (hall._currentCarInfo is not { } shown || rules._mountBiz.compareCarInfo(shown, car)) hall.changeMainSceneCar(car);
     }
 
     void initTrasform()
@@ -198,7 +198,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         // It has given way to a race or another screen meanwhile.
         if (!_viewObj.IsAlive()) yield break;
         closeAllView();
-        if (MainSceneManager.Current is { } stage) stage.View = StageView.Lobby;
+        if (MainSceneManager.Current is { } hall) hall.View = HallView.Lobby;
         ViewManager.Instance.getView(ViewId.MAIN);
         LobbyBar.Tell(ViewEventConstant.RES_BAR_MAIN);
     }

@@ -22,7 +22,7 @@ public sealed class ShopCounter : Component
 
     public override void OnStart()
     {
-        MainSceneManager.Create().View = StageView.Lobby;
+        MainSceneManager.Create().View = HallView.Lobby;
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         (LogicSceneManager.Instance._type, LifeCycleManager.Instance._isEnterMain) = (ScenceType.Main, true);
         add("Store", () => StoreView.open(StoreView.StorePage));

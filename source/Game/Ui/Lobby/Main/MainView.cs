@@ -34,7 +34,7 @@ public sealed partial class MainView : FirstBaseView
     {
         base.init();
         bindTarget("UI/Prefab/MainScene/Main/MainView");
-        if (MainSceneManager.Current is { } stage) stage.View = StageView.Lobby;
+        if (MainSceneManager.Current is { } hall) hall.View = HallView.Lobby;
         (_licenseBtn, _personBtn, manyPepleBtn) = (find<Button>("BottonBtn/LicenseBtn"), find<Button>("BottonBtn/PersonBtn"), find<Button>("BottonBtn/RankingBtn"));
         showCarName();
         listen("BottonBtn/CompeteBtn", toLevelView);

@@ -3,25 +3,25 @@ using System.Numerics;
 namespace Overdrift.Tests;
 
 /// <summary>The car on show and the camera that looks at it.</summary>
-public sealed class StageTests : LoadedGame
+public sealed class HallTests : LoadedGame
 {
-    readonly MainSceneManager stage;
+    readonly MainSceneManager hall;
 
-    public StageTests()
+    public HallTests()
     {
-        stage = new();
-        stage.setMainScene();
-        stage.init();
+        hall = new();
+        hall.setMainScene();
+        hall.init();
         Loop.RunSeconds(2);
     }
 
-    CameraManager rig => stage._cameraManager!;
-    Node pivot => stage._cameraRoot.Need("Node")!;
+    CameraManager rig => hall._cameraManager!;
+    Node pivot => hall._cameraRoot.Need("Node")!;
     Node camera => pivot.Need("Camera")!;
 
     void Near()
     {
-        stage.View = StageView.Workshop;
+        hall.View = HallView.Workshop;
         rig.cameraFromFarToNear();
         Loop.RunSeconds(2.5f);
     }
@@ -45,9 +45,9 @@ public sealed class StageTests : LoadedGame
     [Fact]
     public void The_car_in_use_turns_by_itself_and_by_hand()
     {
-        Assert.Equal(0, stage._currentCarInfo!._carID);
-        Assert.NotSame(State._mountEntity.getLastCar(), stage._currentCarInfo);
-        float Yaw() => stage._carNode.LocalAngles.Y;
+        Assert.Equal(0, hall._currentCarInfo!._carID);
+        Assert.NotSame(State._mountEntity.getLastCar(), hall._currentCarInfo);
+        float Yaw() => hall._carNode.LocalAngles.Y;
         float before = Yaw();
         Loop.RunSeconds(0.2f);
         Assert.Equal(7.5f, before - Yaw(), 0.8f);
@@ -93,8 +93,8 @@ public sealed class StageTests : LoadedGame
         Loop.RunSeconds(4);
         rig.swingToFront();
         Loop.RunSeconds(1.2f);
-        var toEye = stage._camera.Node.Position - stage._car!.Position;
-        Assert.InRange(Maths.Angle(stage._car.Forward, toEye with { Y = 0 }), 0, 50);
+        var toEye = hall._camera.Node.Position - hall._car!.Position;
+        Assert.InRange(Maths.Angle(hall._car.Forward, toEye with { Y = 0 }), 0, 50);
     }
 
     [Fact]
@@ -113,7 +113,7 @@ public sealed class StageTests : LoadedGame
         Assert.Equal(0, pivot.Angles.Y, 0.1f);
         rig.wheelModelIn();
         Loop.RunSeconds(2);
-        Assert.Equal((300, 30), (MathF.Round(stage._carNode.LocalAngles.Y), MathF.Round(pivot.Angles.Y)));
+        Assert.Equal((300, 30), (MathF.Round(hall._carNode.LocalAngles.Y), MathF.Round(pivot.Angles.Y)));
         rig.modViewOut();
         Assert.Equal(60, pivot.Angles.Y, 0.1f);
         rig.cameraFromNearToFar();
@@ -130,12 +130,12 @@ public sealed class StageTests : LoadedGame
             Loop.Run(2);
         }
         Loop.RunSeconds(1);
-        Assert.InRange(Vector3.Distance(stage._camera.Node.Position, stage._car!.Position), 5, 8);
-        foreach (var view in new[] { StageView.Lobby, StageView.Garage, StageView.Lip, StageView.Ladder })
+        Assert.InRange(Vector3.Distance(hall._camera.Node.Position, hall._car!.Position), 5, 8);
+        foreach (var view in new[] { HallView.Lobby, HallView.Garage, HallView.Lip, HallView.Ladder })
         {
-            stage.View = view;
+            hall.View = view;
             Loop.RunSeconds(2);
-            var seen = stage._camera.ToScreen(stage._car.Position, 1136, 640);
+            var seen = hall._camera.ToScreen(hall._car.Position, 1136, 640);
             Assert.True(seen is { Z: > 0, X: > 100 and < 1036, Y: > 150 and < 560 }, $"{view}: {seen}");
         }
     }
@@ -148,9 +148,9 @@ public sealed class StageTests : LoadedGame
         short tallest = DaoManager.Instance._mountDao._playerls.Values.Single(car => car._prefab == "QZBD")._mountID;
         var parts = rules.getCarModIds(tallest);
         parts._carEmpennage = 3;
-        stage.changeMainSceneCar(rules.getCarInfo(tallest, parts));
+        hall.changeMainSceneCar(rules.getCarInfo(tallest, parts));
         Loop.RunSeconds(2);
-        var off = stage._camera.Node.Position - stage._carNode.Position;
+        var off = hall._camera.Node.Position - hall._carNode.Position;
         Assert.InRange(new Vector2(off.X, off.Z).Length(), 8, wall);
     }
 
@@ -162,15 +162,15 @@ public sealed class StageTests : LoadedGame
     public void Lamps_glow_for_who_looks_into_them(float turned, float front, float back)
     {
         Rules._mountBiz.gainCar(5);
-        stage.changeMainSceneCar(Rules._mountBiz.getCarInfoByID(5));
-        float Alpha(string side) => stage._car!.FindDeep(side)!.GetBelow<Particles>()!.Color.At(0).W;
+        hall.changeMainSceneCar(Rules._mountBiz.getCarInfoByID(5));
+        float Alpha(string side) => hall._car!.FindDeep(side)!.GetBelow<Particles>()!.Color.At(0).W;
         // Noted again and again, as the garage does, they must not fade for good.
         for (int i = 0; i < 3; i++)
         {
-            stage._car!.Forward = stage._camera.Node.Forward with { Y = 0 };
-            stage._car.Rotation *= Maths.FromAngles(0, turned, 0);
-            stage._camera.Node.Forward = stage._camera.Node.Forward with { Y = 0 };
-            stage.updateLightAlphaList();
+            hall._car!.Forward = hall._camera.Node.Forward with { Y = 0 };
+            hall._car.Rotation *= Maths.FromAngles(0, turned, 0);
+            hall._camera.Node.Forward = hall._camera.Node.Forward with { Y = 0 };
+            hall.updateLightAlphaList();
         }
         float full = 0xB0 / 255f;
         Assert.Equal(front * full, Alpha("AlphaForward"), 0.01f);
@@ -180,11 +180,11 @@ public sealed class StageTests : LoadedGame
     [Fact]
     public void It_goes_with_all_it_made()
     {
-        stage.hideOrShowGarage(false);
+        hall.hideOrShowGarage(false);
         Loop.Run(5);
-        Assert.False(stage._car!.ActiveInTree);
-        stage.recycle();
+        Assert.False(hall._car!.ActiveInTree);
+        hall.recycle();
         Loop.Run(5);
-        Assert.False(stage._car.IsAlive() || stage._mainScene.IsAlive() || stage._cameraRoot.IsAlive());
+        Assert.False(hall._car.IsAlive() || hall._mainScene.IsAlive() || hall._cameraRoot.IsAlive());
     }
 }

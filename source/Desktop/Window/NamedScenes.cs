@@ -1,14 +1,14 @@
 namespace Overdrift.Desktop;
 
 /// <summary>What can be started by name: the game itself, and in the gallery each of its scenes.</summary>
-public sealed class Stage
+public sealed class NamedScenes
 {
     /// <summary>The game from its intro on; and the same game, loaded at once, from its lobby on.</summary>
     public const string Game = "Game", Lobby = "Start";
 
     readonly SortedDictionary<string, Action> starts = new(StringComparer.OrdinalIgnoreCase);
 
-    public Stage()
+    public NamedScenes()
     {
         Add(Game, () => Launcher.Start());
         Add(Lobby, Launcher.StartInLobby);

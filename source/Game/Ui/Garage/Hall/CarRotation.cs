@@ -13,7 +13,7 @@ public sealed class CarRotation : Component
     const float ratio = 8;
     static readonly Vector3 sliderRotation = new(0, 100, 0), mainRotation = new(0, 150, 0);
 
-    readonly StagePointer pointer = new();
+    readonly HallPointer pointer = new();
     Node? button;
     Vector3 currentVec = new(10, 0, 0);
     Vector2 pos, lastPos, last;

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Overdrift.Game;
 
 /// <summary>
-/// What the player sees of the stage. The rig says from where; the eye glides there round the car, never through it, and
+/// What the player sees of the hall. The rig says from where; the eye glides there round the car, never through it, and
 /// stands further off with a longer lens, which keeps a car's proportions.
 /// </summary>
-public sealed class StageEye
+public sealed class HallEye
 {
     /// <summary>Times the rig's distance from the car.</summary>
     const float FurtherOff = 1.35f;
@@ -33,10 +33,10 @@ public sealed class StageEye
     float zoom = 1;
     bool isPlaced;
 
-    public StageEye(Node rig, Camera camera) => (this.rig, this.camera) = (rig, camera);
+    public HallEye(Node rig, Camera camera) => (this.rig, this.camera) = (rig, camera);
 
     /// <summary>What the open screen wants; the eye turns there softly.</summary>
-    public StageView View
+    public HallView View
     {
         get;
         set
@@ -44,7 +44,7 @@ public sealed class StageEye
             if (field != value) zoom = 1;
             field = value;
         }
-    } = StageView.Lobby;
+    } = HallView.Lobby;
 
     /// <summary>Metres by which the car is taller than most.</summary>
     float extra;

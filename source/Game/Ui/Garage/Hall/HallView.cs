@@ -1,13 +1,13 @@
 namespace Overdrift.Game;
 
 /// <summary>
-/// How a screen wants the stage's car seen, so that its panels don't cover it: metres right of and above the car's
+/// How a screen wants the hall's car seen, so that its panels don't cover it: metres right of and above the car's
 /// origin at which the eye looks, the upright angle of view, how far it walks round the car from where the rig stands, in degrees,
 /// and how much further up it looks for each metre of a tall car.
 /// </summary>
-public sealed record StageView(float Right, float Up, float FieldOfView, float Around = 0, float UpForTall = 0.6f)
+public sealed record HallView(float Right, float Up, float FieldOfView, float Around = 0, float UpForTall = 0.6f)
 {
-    public static readonly StageView
+    public static readonly HallView
         Lobby = new(0, 0.58f, 29),
         Ladder = new(-0.35f, 0.5f, 39),
         Garage = new(1.05f, 0.1f, 32),

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Overdrift.Game;
 
 /// <summary>Mouse or single finger as physics steps see them: frames without a step take no press away.</summary>
-sealed class StagePointer
+sealed class HallPointer
 {
     const float Reach = 100;
 

@@ -1,10 +1,10 @@
 namespace Overdrift.Game;
 
 /// <summary>
-/// The lobby's stage, blurred behind a pop-up; while the picture stands nothing needs to be drawn in 3D.
+/// The lobby's hall, blurred behind a pop-up; while the picture stands nothing needs to be drawn in 3D.
 /// What still comes for a pop-up that was closed meanwhile counts for nothing.
 /// </summary>
-public sealed class StageBlur(RawImage picture)
+public sealed class HallBlur(RawImage picture)
 {
     /// <summary>Each opening and each closing has its own.</summary>
     int turn;
@@ -15,7 +15,7 @@ public sealed class StageBlur(RawImage picture)
         ShaderManager.Instance.openGroundGlass(texture => lay(texture, mine), GroundGlassType.GG_3D);
     }
 
-    /// <summary>Without a picture the stage stays as it is.</summary>
+    /// <summary>Without a picture the hall stays as it is.</summary>
     void lay(Texture? texture, int asked)
     {
         if (asked != turn || texture == null || !picture.IsAlive()) return;

@@ -11,10 +11,10 @@ public sealed class CameraRotation
     const float Apart = 0.125f, Together = 1 / 7f;
     const float ApartTime = 0.15f, TogetherTime = 0.1f;
 
-    /// <summary>Limits of the walk in degrees and of the pivot's depth; all stages share them.</summary>
+    /// <summary>Limits of the walk in degrees and of the pivot's depth; all halls share them.</summary>
     public static float _minX, _maxX, _minY, _maxY, _minZ, _maxZ;
 
-    readonly StagePointer pointer = new();
+    readonly HallPointer pointer = new();
     Node _carmeraNode = null!;
     Camera _camera = null!;
     Vector2 _pos, _lastPos, _currentNodeVec;
@@ -37,7 +37,7 @@ public sealed class CameraRotation
     public void rotation(float time)
     {
         pointer.Step();
-        if (pointer.Began && !_isTouch && StagePointer.IsOnWidget) return;
+        if (pointer.Began && !_isTouch && HallPointer.IsOnWidget) return;
         if (Input.Fingers.Count == 2) pinch(time);
         else
         {
@@ -51,7 +51,7 @@ public sealed class CameraRotation
         if (pointer.Began)
         {
             // A touch on the car turns the car instead.
-            if (!IsInArea(pointer.Position) || StagePointer.IsOnCar(_camera)) return;
+            if (!IsInArea(pointer.Position) || HallPointer.IsOnCar(_camera)) return;
             (_pos, _lastPos, _isTouch) = (pointer.Position, pointer.Position, true);
         }
         else if (!pointer.IsDown) _isTouch = false;

@@ -3,7 +3,7 @@ using static Overdrift.Game.CameraRotation;
 
 namespace Overdrift.Game;
 
-/// <summary>Moves the stage's camera rig between the garage's views, and lets the car turn by itself or by hand.</summary>
+/// <summary>Moves the hall's camera rig between the garage's views, and lets the car turn by itself or by hand.</summary>
 public sealed class CameraManager
 {
     const string NearMove = "Am_garageCamera";
@@ -19,7 +19,7 @@ public sealed class CameraManager
     /// <summary>The far and the near pose: the camera's place at its pivot.</summary>
     public readonly Vector3 initPosition = new(4.455406f, 1.69f, 6.490185f), endPosition = new(1.075823f, 2.047838f, 4.850092f);
 
-    readonly StagePointer hand = new();
+    readonly HallPointer hand = new();
     Node _car = null!, _carmeraRoot = null!, _cameraNode = null!;
     Camera _cameraC = null!;
     Animator? _garageCameraAM;
@@ -78,7 +78,7 @@ public sealed class CameraManager
     void turnMain()
     {
         hand.Step();
-        if (hand.Began) (isHeld, handAt) = (_isRotation && !StagePointer.IsOnWidget && StagePointer.IsOnCar(_cameraC), hand.Position.X);
+        if (hand.Began) (isHeld, handAt) = (_isRotation && !HallPointer.IsOnWidget && HallPointer.IsOnCar(_cameraC), hand.Position.X);
         if (!hand.IsDown) isHeld = false;
         if (!isHeld)
         {

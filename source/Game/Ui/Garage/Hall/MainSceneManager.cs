@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Overdrift.Game;
 
-/// <summary>The garage behind all lobby screens: its set and lights, the car that stands there, and the camera that looks at it.</summary>
+/// <summary>The garage's hall, behind all lobby screens: its set and lights, the car that stands there, and the camera that looks at it.</summary>
 public sealed class MainSceneManager : LoopBaseObject
 {
     /// <summary>What fingers feel of a car.</summary>
@@ -10,7 +10,7 @@ public sealed class MainSceneManager : LoopBaseObject
 
     readonly Dictionary<Particles, float> _lightAlphaForwardMap, _lightAlphaBackMap, _initAlphaMap;
     Node _reflectPlane = null!, _effectTrans = null!, rig = null!;
-    StageEye eye = null!;
+    HallEye eye = null!;
 
     public MainSceneManager() => (_lightAlphaForwardMap, _lightAlphaBackMap, _initAlphaMap) = ([], [], []);
 
@@ -27,18 +27,18 @@ public sealed class MainSceneManager : LoopBaseObject
     public CarInfo? _currentCarInfo { get; set; }
 
     /// <summary>How the open screen wants the car seen.</summary>
-    public StageView View { get => eye.View; set => eye.View = value; }
+    public HallView View { get => eye.View; set => eye.View = value; }
 
-    /// <summary>The stage of the scene that is current, if it has one.</summary>
+    /// <summary>The hall of the scene that is current, if it has one.</summary>
     public static MainSceneManager? Current => (LogicSceneManager.Instance._curScene as MainScene)?._mainSceneManager as MainSceneManager;
 
-    /// <summary>A stage that stands ready, with the player's car.</summary>
+    /// <summary>A hall that stands ready, with the player's car.</summary>
     public static MainSceneManager Create()
     {
-        var stage = new MainSceneManager();
-        stage.setMainScene();
-        stage.init();
-        return stage;
+        var hall = new MainSceneManager();
+        hall.setMainScene();
+        hall.init();
+        return hall;
     }
 
     // ---- Set-up
@@ -155,7 +155,7 @@ public sealed class MainSceneManager : LoopBaseObject
     public override void onUpdate()
     {
         base.onUpdate();
-        if (Input.Wheel.Y != 0 && _cameraManager is { _isRotation: true } && _mainScene.Active && !StagePointer.IsOnWidget) eye.Scroll(Input.Wheel.Y);
+        if (Input.Wheel.Y != 0 && _cameraManager is { _isRotation: true } && _mainScene.Active && !HallPointer.IsOnWidget) eye.Scroll(Input.Wheel.Y);
     }
 
     public override void onFixedUpdate()

@@ -8,7 +8,7 @@ public sealed class GarageRotation(Node car)
     /// <summary>Degrees a second, and their change in a step.</summary>
     const float _maxSpeed = 50, _minSpeed = 0, _addSpeed = 50, _subtractSpeed = 0.5f;
 
-    readonly StagePointer pointer = new();
+    readonly HallPointer pointer = new();
     Camera _camera = null!;
     Vector2 _pos, _lastPos;
     float _speed;
@@ -61,7 +61,7 @@ public sealed class GarageRotation(Node car)
     void readTouch()
     {
         pointer.Step();
-        if (pointer.Began && !StagePointer.IsOnWidget && StagePointer.IsOnCar(_camera)) (_pos, _lastPos, _isTouch) = (pointer.Position, pointer.Position, true);
+        if (pointer.Began && !HallPointer.IsOnWidget && HallPointer.IsOnCar(_camera)) (_pos, _lastPos, _isTouch) = (pointer.Position, pointer.Position, true);
         else if (_isTouch) (_pos, _isTouch) = (pointer.Position, pointer.IsDown);
     }
 

@@ -1,21 +1,21 @@
 namespace Overdrift.Gallery;
 
 /// <summary>
-/// The lobby's stage as its screens see it: left and right choose the screen, up and down the car, the mouse turns and walks,
+/// The lobby's hall as its screens see it: left and right choose the screen, up and down the car, the mouse turns and walks,
 /// the wheel goes nearer.
 /// </summary>
-sealed class StageScene : GalleryScene
+sealed class HallScene : GalleryScene
 {
     public override string Topic => World;
 
-    public override void Build() => Launcher.StartLoaded(static () => new Node("Tour").Add<StageTour>());
+    public override void Build() => Launcher.StartLoaded(static () => new Node("Tour").Add<HallTour>());
 }
 
-/// <summary>Goes through all places that the stage's camera knows.</summary>
-public sealed class StageTour : Component
+/// <summary>Goes through all places that the hall's camera knows.</summary>
+public sealed class HallTour : Component
 {
-    (string Name, StageView View, Action<CameraManager> Go)[] stops = null!;
-    MainSceneManager stage = null!;
+    (string Name, HallView View, Action<CameraManager> Go)[] stops = null!;
+    MainSceneManager hall = null!;
     int stop;
     short car = 5;
     Text name = null!;
@@ -24,14 +24,14 @@ public sealed class StageTour : Component
     {
         stops =
         [
-            ("Lobby", StageView.Lobby, far), ("Ladder", StageView.Ladder, far), ("Garage", StageView.Garage, far),
-            ("Near", StageView.Workshop, static rig => rig.cameraFromFarToNear()), ("Tuning", StageView.Tuning, static _ => { }),
-            ("Workshop", StageView.Paint, static rig => rig.modViewIn()), ("Paint", StageView.Paint, static rig => rig.skinModelIn()),
-            ("Wheels", StageView.Wheels, static rig => rig.wheelModelIn()), ("Intake", StageView.Intake, static rig => rig.airportModelIn()),
-            ("Splitter", StageView.Splitter, static rig => rig.airModelModelIn()), ("Wing", StageView.Wing, static rig => rig.empennageModelIn()),
-            ("Lip", StageView.Lip, static rig => rig.spoilerModelIn()), ("Back", StageView.Workshop, static rig => rig.modViewOut()),
+            ("Lobby", HallView.Lobby, far), ("Ladder", HallView.Ladder, far), ("Garage", HallView.Garage, far),
+            ("Near", HallView.Workshop, static rig => rig.cameraFromFarToNear()), ("Tuning", HallView.Tuning, static _ => { }),
+            ("Workshop", HallView.Paint, static rig => rig.modViewIn()), ("Paint", HallView.Paint, static rig => rig.skinModelIn()),
+            ("Wheels", HallView.Wheels, static rig => rig.wheelModelIn()), ("Intake", HallView.Intake, static rig => rig.airportModelIn()),
+            ("Splitter", HallView.Splitter, static rig => rig.airModelModelIn()), ("Wing", HallView.Wing, static rig => rig.empennageModelIn()),
+            ("Lip", HallView.Lip, static rig => rig.spoilerModelIn()), ("Back", HallView.Workshop, static rig => rig.modViewOut()),
         ];
-        stage = MainSceneManager.Create();
+        hall = MainSceneManager.Create();
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         var screen = new Node("Screen");
         screen.Add(new Canvas());
@@ -55,13 +55,13 @@ public sealed class StageTour : Component
         var (row, rules) = (DaoManager.Instance._mountDao._playerls[car], BusinessManager.Instance._mountBiz);
         var parts = rules.getCarModIds(car);
         (parts._carShell, parts._carWheel, parts._carEmpennage) = (row._shellList[0], row._wheelList[0], (short)(car % 3 + 1));
-        stage.changeMainSceneCar(rules.getCarInfo(car, parts));
+        hall.changeMainSceneCar(rules.getCarInfo(car, parts));
     }
 
     void arrive()
     {
-        stage.View = stops[stop].View;
-        stops[stop].Go(stage._cameraManager!);
+        hall.View = stops[stop].View;
+        stops[stop].Go(hall._cameraManager!);
         name.text = stops[stop].Name;
     }
 
@@ -79,5 +79,5 @@ public sealed class StageTour : Component
         showCar();
     }
 
-    public override void OnDestroyed() => stage.recycle();
+    public override void OnDestroyed() => hall.recycle();
 }

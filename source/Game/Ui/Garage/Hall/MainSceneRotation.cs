@@ -10,7 +10,7 @@ public sealed class MainSceneRotation : Component
     /// <summary>The part of the screen that takes swipes.</summary>
     const float min = 0.25f, max = 0.75f;
 
-    readonly StagePointer pointer = new();
+    readonly HallPointer pointer = new();
     Vector2 pos, lastPos;
     float speed, turned = -43;
     int dir = 1;
