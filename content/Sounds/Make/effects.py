@@ -85,7 +85,7 @@ def interface():
     for take in TAKES:
         key = only(noise(0.05), 1500, 5500) * decay(0.05, 0.004) + 0.5 * tone(random.uniform(280, 380), 0.05) * decay(0.05, 0.006)
         save(f"typewriter{take}", fade(key, 0.0005), -29)
-    for number in (1, 2, 3):
+    for number in (3, 2, 1):
         save(f"countdown_{number}", lamp(587.33, 0.4), -19)
     prize = add((0, notes((0, 4, 7, 12, 16, 19), 0.065, 523.25, 1.1)), (0.39, 0.5 * notes((24, 28, 31), 0.04, 523.25, 0.9)), (0.36, 0.12 * voices((523.25, 659.26, 783.99), 0.9) * decay(0.9, 0.3)))
     save("award", hall(fade(prize, out=0.1), 1.2, 0.3), -19)
