@@ -22,9 +22,9 @@ public sealed class SetDropDown : BarList
             line("Controls", () => lead(ViewConstant.ViewId.OPERATE_VIEW)),
             line("Help", () => lead(ViewConstant.ViewId.SERVICE, (ServiceView.ButtonKey, ServiceView.ServiceButton))), line("Game", () => lead(ViewConstant.ViewId.ABOUT)),
         ];
-        (_soundOn, _soundOff) = (lines[0].Need("On")!, lines[0].Need("Off")!);
-        (chinese, english) = (lines[1].Need("Mark")!, lines[2].Need("Mark")!);
-        (screenOn, screenOff) = (lines[3].Need("On")!, lines[3].Need("Off")!);
+        (_soundOn, _soundOff) = (_dropDownList.Need("Sound/On")!, _dropDownList.Need("Sound/Off")!);
+        (chinese, english) = (_dropDownList.Need("About/Mark")!, _dropDownList.Need("Service/Mark")!);
+        (screenOn, screenOff) = (_dropDownList.Need("Screen/On")!, _dropDownList.Need("Screen/Off")!);
         _isSoundOpen = EntityManager.Instance._userEntity._isOpenSound;
         showSound();
         showLanguage();
@@ -80,7 +80,7 @@ public sealed class SetDropDown : BarList
 
     void showSound() => (_soundOn.Active, _soundOff.Active) = (_isSoundOpen, !_isSoundOpen);
 
-    // ---- Language
+    // ---- Language: the line "About" chooses Chinese, "Service" English
 
     void onClickSetAboutBtn() => speak(LanguageType.CHINESE);
     void onClickSetServiceBtn() => speak(LanguageType.ENGLISH);
