@@ -76,6 +76,14 @@ public class StartTests : StartedGame
     }
 
     [Fact]
+    public void Each_sound_that_has_a_number_is_in_the_table()
+    {
+        LoadingSteps.RunWithoutScreens();
+        var numbers = typeof(AudioManager).GetFields().Where(static field => field.IsLiteral).Select(static field => (short)field.GetRawConstantValue()!);
+        Assert.All(numbers, static number => Assert.NotNull(AudioManager.Instance.getAudioSource(number).Clip));
+    }
+
+    [Fact]
     public void A_blur_that_nobody_takes_is_answered_without_a_picture()
     {
         int answers = 0;
