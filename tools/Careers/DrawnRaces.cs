@@ -42,6 +42,7 @@ public sealed class DrawnRaces(Player player, int seed) : IRaces
             case ConditionType.CD_OVERTAKE: result._beyondCount = (short)(succeeds ? most : some); break;
             case ConditionType.MAX_SPEED: result._maxSpeed = succeeds ? most : some; break;
             case ConditionType.COLLISION_TIMES: result._collisionTimes = (int)(succeeds ? most : most + 1); break;
+            default: throw new NotSupportedException($"say here what a driver does for {condition._type}");
         }
     }
 }
