@@ -9,7 +9,7 @@ namespace Overdrift.Game;
 
 /// <summary>
 /// Message bodies as bytes, by the rules of proto2: a required member is always there, an optional one only when it
-/// differs from its default, lists are not packed.
+/// differs from its default, lists are not packed. Members that came later count from 100: older games and servers pass over them.
 /// </summary>
 public static class Body
 {
