@@ -148,7 +148,7 @@ public sealed partial class GuideProcess
     public void popView(GuideData step)
     {
         var id = (ViewId)step._viewID;
-        if (id is ViewId.GARAGE or ViewId.PERSON) ViewManager.Instance.getView(id, (EventDataKey.VIEW_NAME, "MAINVIEW"));
+        if (id is ViewId.GARAGE or ViewId.PERSON) ViewManager.Instance.getView(id, (EventDataKey.VIEW_NAME, EventDataKey.FROM_LOBBY));
         else ViewManager.Instance.getView(id);
         next();
     }

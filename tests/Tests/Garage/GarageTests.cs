@@ -9,7 +9,7 @@ public sealed class GarageTests : LoadedGame
 {
     GarageView garage = null!;
 
-    void Open(string from = "MAINVIEW")
+    void Open(string from = EventDataKey.FROM_LOBBY)
     {
         ViewManager.Instance.getView(ViewConstant.ViewId.GARAGE, (EventDataKey.VIEW_NAME, from));
         garage = (GarageView)ViewManager.Instance._firstViewManager._curView!;
@@ -453,7 +453,7 @@ public sealed class GarageTests : LoadedGame
     {
         List<int> bar = [];
         EventCenter.Instance.regEvent(ViewConstant.ViewId.RESOURCE_BAR, e => bar.Add(e._eventType));
-        Open("MANYPEOPLE");
+        Open(EventDataKey.FROM_LADDER);
         EventCenter.Instance.send(ViewConstant.ViewId.GARAGE, ViewEventConstant.GARAGE_CLOSE_RANK);
         Loop.RunSeconds(1);
         Assert.True(ViewManager.Instance.hasView(ViewConstant.ViewId.MANY_PEOPLE_RANK));

@@ -8,7 +8,7 @@ public sealed class DriverScreenTests : Counter
 {
     const string Panel = "Content/PersonViewBg/PersonInfo/PersonInfo";
 
-    static BaseView OpenDrivers() => Open(ViewId.PERSON, (EventDataKey.VIEW_NAME, "MAINVIEW"));
+    static BaseView OpenDrivers() => Open(ViewId.PERSON, (EventDataKey.VIEW_NAME, EventDataKey.FROM_LOBBY));
     static void Choose(BaseView drivers, int id) => Press(drivers, $"Content/PersonViewBg/PerImg{id}/PerImg{id}");
     static bool IsLocked(BaseView drivers, int id) => Shows(drivers, $"Content/PersonViewBg/PerImg{id}/PerImg{id}/Lock");
     static RoleInfoEntity Role(byte id) => State._roleEntity._roleMap[id];

@@ -54,4 +54,7 @@ public static class EventDataKey
         MONEY_SHOWN = "change",
         DOWNLOAD_URL = "url",
         ROOM_RESULT = "result";
+
+    /// <summary>What <see cref="VIEW_NAME"/> says: the player comes from the lobby, or from the ladder.</summary>
+    public const string FROM_LOBBY = "MAINVIEW", FROM_LADDER = "MANYPEOPLE";
 }

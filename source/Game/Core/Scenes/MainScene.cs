@@ -86,7 +86,7 @@ public sealed class MainScene : BaseScene
     {
         switch (NotificationCenter.getInstance().recvMessage(ViewEventConstant.MAIN_VIEW_TO_PERSONVIEW))
         {
-            case ToRoles: ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, "MAINVIEW")); break;
+            case ToRoles: ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, EventDataKey.FROM_LOBBY)); break;
             case ToStages: (ViewManager.Instance._firstViewManager._curView as MainView)?.toLevelView(); break;
         }
     }

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Overdrift.Game;
 
 /// <summary>The drivers: four faces in a row, and the chosen one large with what he does and what can be done for him.</summary>
-[View(ViewConstant.ViewId.PERSON), OpensWith(EventDataKey.VIEW_NAME, "MAINVIEW")]
+[View(ViewConstant.ViewId.PERSON), OpensWith(EventDataKey.VIEW_NAME, EventDataKey.FROM_LOBBY)]
 public sealed class RoleView : PopUpBaseView
 {
-    const string FromLadder = "MANYPEOPLE", LevelUp = "shangji";
+    const string LevelUp = "shangji";
     const string Faces = "Content/PersonViewBg/PerImg", Upgrade = "Content/PersonViewBg/UpgradeAm/RoleUpgradeAm";
     const float ChosenSize = 1.1f;
     const int Digits = 10;
@@ -50,7 +50,7 @@ public sealed class RoleView : PopUpBaseView
         _adBoxView.goldVisible();
         LobbyBar.Refresh();
 
-        bool isFromLadder = _bundleData!.GetString(EventDataKey.VIEW_NAME) == FromLadder;
+        bool isFromLadder = _bundleData!.GetString(EventDataKey.VIEW_NAME) == EventDataKey.FROM_LADDER;
         LobbyBar.Tell(isFromLadder ? ViewEventConstant.RES_BAR_LADDER : ViewEventConstant.RES_BAR_ROLE);
         showWayBack();
         startCoroutine(LobbyBar.MoveIn());

@@ -30,7 +30,7 @@ public sealed class FirstViewManager : BaseViewManager
         }
         closeView();
         if (id == ViewConstant.ViewId.GARAGE && bundle == null)
-            bundle = Bundle.Of((EventDataKey.VIEW_NAME, "MAINVIEW"));
+            bundle = Bundle.Of((EventDataKey.VIEW_NAME, EventDataKey.FROM_LOBBY));
         _curView = ViewClasses.Create(id)!;
         setUp(_curView, id, bundle);
         return _curView;

@@ -94,7 +94,7 @@ public sealed partial class GarageView
     {
         // Cars that were only looked at do not stay.
         if (rules._mountBiz.compareCarInfo(_selectCar, garage.getLastCar())) hall.changeMainSceneCar(garage.getLastCar());
-        if (_viewName == FromLadder)
+        if (_viewName == EventDataKey.FROM_LADDER)
         {
             hall.View = HallView.Ladder;
             LobbyBar.Tell(ViewEventConstant.RES_BAR_OUT);

@@ -6,7 +6,7 @@ namespace Overdrift.Game;
 /// The garage. From afar all cars stand in a row, with what each can do and how it is had; near by the player walks round
 /// one car, and from there refits or tunes it.
 /// </summary>
-[View(ViewConstant.ViewId.GARAGE), OpensWith(EventDataKey.VIEW_NAME, FromMain)]
+[View(ViewConstant.ViewId.GARAGE), OpensWith(EventDataKey.VIEW_NAME, EventDataKey.FROM_LOBBY)]
 public sealed partial class GarageView : FirstBaseView
 {
     /// <summary>What the back button does.</summary>
@@ -20,7 +20,6 @@ public sealed partial class GarageView : FirstBaseView
     public delegate void ModModOutBlackAmHandler();
     public delegate void ModModelItemHandler();
 
-    const string FromMain = "MAINVIEW", FromLadder = "MANYPEOPLE";
     const string InUse = "使用中(selected)", Use = "使用(select)";
     const int UseTextSize = 20;
 

@@ -7,8 +7,6 @@ namespace Overdrift.Game;
 public sealed partial class ManyPeopleRankView : FirstBaseView
 {
     const string Bg = "ManyPeopleRankBg/", Comes = "AM_Ladder_MAIN_IN", Goes = "AM_Ladder_MAIN_OUT", Cups = "UI/Texture/MainScene/Ladder/";
-    /// <summary>What the garage and the drivers' screen call this one.</summary>
-    const string ViewName = "MANYPEOPLE";
     const float LeaveTime = 0.2f;
     /// <summary>Without a licence the name moves to the place of its sign.</summary>
     const float SignWidth = 28;
@@ -95,7 +93,7 @@ public sealed partial class ManyPeopleRankView : FirstBaseView
         if (isLeaving) return;
         closeAllView();
         _ani.Play(Goes);
-        ViewManager.Instance.getView(view, (ViewManager.DELAY_TIME, LeaveTime), (EventDataKey.VIEW_NAME, ViewName));
+        ViewManager.Instance.getView(view, (ViewManager.DELAY_TIME, LeaveTime), (EventDataKey.VIEW_NAME, EventDataKey.FROM_LADDER));
         isShowAdd(false);
     }
 

@@ -26,7 +26,7 @@ public sealed class ShopCounter : Component
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         (LogicSceneManager.Instance._type, LifeCycleManager.Instance._isEnterMain) = (ScenceType.Main, true);
         add("Store", () => StoreView.open(StoreView.StorePage));
-        add("Drivers", () => ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, "MAINVIEW")));
+        add("Drivers", () => ViewManager.Instance.getView(ViewConstant.ViewId.PERSON, (EventDataKey.VIEW_NAME, EventDataKey.FROM_LOBBY)));
         add("Box", () => ViewManager.Instance.getView(ViewConstant.ViewId.LOTTERY));
         add("Wheel", openWheel);
         add("Regalia", () => ViewManager.Instance.getView(ViewConstant.ViewId.PRODUCT_CAR, (EventDataKey.PRODUCT_ID, (int)ProductId.CAR_BJD)));

@@ -45,11 +45,11 @@ public sealed class ReturnGarageView : PopUpBaseView
             case ViewId.MAIN:
                 MainSceneManager.Current?.changeMainSceneCar(EntityManager.Instance._mountEntity.getLastCar());
                 MainSceneManager.Current?.hideOrShowGarage(true);
-                views.getView(ViewId.GARAGE, (EventDataKey.VIEW_NAME, "MAINVIEW"));
+                views.getView(ViewId.GARAGE, (EventDataKey.VIEW_NAME, EventDataKey.FROM_LOBBY));
                 break;
             case ViewId.MANY_PEOPLE_RANK:
                 LobbyBar.Tell(ViewEventConstant.RES_BAR_LADDER);
-                views.getView(ViewId.GARAGE, (EventDataKey.VIEW_NAME, "MANYPEOPLE"));
+                views.getView(ViewId.GARAGE, (EventDataKey.VIEW_NAME, EventDataKey.FROM_LADDER));
                 break;
             // The lobby begins in the garage then.
             default:

@@ -7,7 +7,7 @@ namespace Overdrift.Game;
 [View(ViewId.MAIN, Stays = true)]
 public sealed partial class MainView : FirstBaseView
 {
-    const string _inAm = "MoveInMain", _outAm = "MoveOutMain", FromMain = "MAINVIEW";
+    const string _inAm = "MoveInMain", _outAm = "MoveOutMain";
     /// <summary>How far left of the car's name its class stands.</summary>
     const float BeforeName = 18;
     /// <summary>Seconds that the lobby needs to go.</summary>
@@ -213,7 +213,7 @@ public sealed partial class MainView : FirstBaseView
     }
 
     internal void toLevelView() => leaveFor(ViewId.LEVEL);
-    void toCarBaseView() => leaveFor(ViewId.GARAGE, (EventDataKey.VIEW_NAME, FromMain));
+    void toCarBaseView() => leaveFor(ViewId.GARAGE, (EventDataKey.VIEW_NAME, EventDataKey.FROM_LOBBY));
 
     void toLicenseView()
     {
@@ -222,7 +222,7 @@ public sealed partial class MainView : FirstBaseView
 
     void toPersonView()
     {
-        if (isOpen(Function.ROLE, CommonDao.ROLE_UNLOCK_TIP)) leaveFor(ViewId.PERSON, (EventDataKey.VIEW_NAME, FromMain));
+        if (isOpen(Function.ROLE, CommonDao.ROLE_UNLOCK_TIP)) leaveFor(ViewId.PERSON, (EventDataKey.VIEW_NAME, EventDataKey.FROM_LOBBY));
     }
 
     /// <summary>The season's answer leads on.</summary>
