@@ -5,7 +5,7 @@ namespace Overdrift.Content;
 /// <summary>Puts props where the track's recipe wants them: scattered over the land, in rows along the road, or at one place.</summary>
 sealed class Planting(Course course, Land land)
 {
-    const float SkirtStart = 0.4f, SkirtEnd = 11, SkirtDrop = 2.2f;
+    const float SkirtStart = 0.4f, SkirtEnd = RoadMesh.SkirtWidth;
     const int TriesForOne = 40;
     /// <summary>Things in a row may stand closer to others than those that are scattered, but not in them: share of their radius, and the most in metres.</summary>
     const float RowShare = 0.6f, RowRoom = 1;
@@ -76,7 +76,7 @@ sealed class Planting(Course course, Land land)
     {
         var (distance, road) = land.Road(x, z);
         float flank = distance - course.HalfWidth, height = land.SeenHeight(x, z);
-        return flank is > 0 and < SkirtEnd ? MathF.Max(height, road - SkirtDrop * Math.Max(0, (flank - SkirtStart) / (SkirtEnd - SkirtStart))) : height;
+        return flank is > 0 and < SkirtEnd ? MathF.Max(height, road - RoadMesh.SkirtDrop * Math.Max(0, (flank - SkirtStart) / (SkirtEnd - SkirtStart))) : height;
     }
 
     void Add(Prop prop, Vector3 at, Quaternion rotation, float size, uint tint)

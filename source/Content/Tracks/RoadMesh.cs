@@ -7,13 +7,13 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
 {
     /// <summary>Stations of one mesh; about 100 m, so that what is behind the camera costs nothing.</summary>
     const int ChunkStations = 24, PillarEvery = 8, SignEvery = 3;
-    const float KerbWidth = Course.Kerb, KerbHeight = 0.07f, KerbBend = 1f / 150;
+    const float KerbWidth = Course.Kerb, KerbHeight = 0.07f;
     public const float BarrierHeight = 0.95f;
     const float BarrierWidth = 0.4f;
     /// <summary>Metres of road that one picture of asphalt covers.</summary>
     public const float RoadPicture = 17;
     public const float FaintRubber = 0.02f;
-    const float SkirtWidth = 11, SkirtDrop = 2.2f;
+    public const float SkirtWidth = 11, SkirtDrop = 2.2f;
     const float SignHeight = 1.1f, SignHalfWidth = 1.7f;
     const uint BoardBack = 0x47525F;
     /// <summary>Bends tighter than this carry arrow signs on their outside.</summary>
@@ -83,7 +83,7 @@ sealed partial class RoadMesh(Course course, RoadStyle style)
         return 1;
     }
 
-    bool HasKerb(int i) => Enumerable.Range(i - 3, 8).Any(k => MathF.Abs(course[k].Bend) > KerbBend);
+    bool HasKerb(int i) => Enumerable.Range(i - 3, 8).Any(k => MathF.Abs(course[k].Bend) > Waypoint.KerbBend);
 
     /// <summary>How high the verge begins at a station: kerbs rise out of the ground and sink into it, so that no gap opens at their ends.</summary>
     float VergeHeight(int i) => HasKerb(i - 1) && HasKerb(i) ? KerbHeight : -0.02f;

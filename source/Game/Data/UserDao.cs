@@ -9,7 +9,7 @@ public sealed class UserDao
         KEY_RACE_OPERATE_MODE = "OperateMode";
 
     const int OneKeyMode = 1, FirstPR = 1000;
-    const byte TopLicense = 4;
+    internal const byte TopLicense = 4;
 
     public List<string> _firstName { get; private set; } = [];
     public List<string> _secondtName { get; private set; } = [];

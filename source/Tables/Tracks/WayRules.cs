@@ -5,7 +5,7 @@ namespace Overdrift.Tables;
 /// <summary>What races rely on: closed, unbroken ways of even steps on a road that is wide enough.</summary>
 public static class WayRules
 {
-    const int MostNextWays = 128;
+    public const int MostNextWays = 128;
     const float SmallestHalfWidth = 9, SmallestSpacing = 5, LargestSpacing = 10;
     /// <summary>Room for the grid, and for what is placed "so many metres ahead" of it.</summary>
     const float SmallestFirstWay = 400;

@@ -11,6 +11,8 @@ public sealed record Waypoint
     /// <summary><see cref="Paved"/>, or 0 where the ground beside the asphalt is rough.</summary>
     public byte Type { get; init; }
     public const byte Paved = 1;
+    /// <summary>Bends tighter than this have kerbs.</summary>
+    public const float KerbBend = 1f / 150;
     public bool IsCurve { get; init; }
     public Vector3 Forward { get; init; }
     /// <summary>From the position to the road's edges.</summary>

@@ -5,9 +5,8 @@ namespace Overdrift.Game;
 /// <summary>What a driver who knows his car expects of it: where it will be if he does this or that. Close to how cars really move.</summary>
 public struct Forecast
 {
-    const float WidestCircle = 100, TailSwing = 80, WidestTail = 30, DriftWithoutSteering = 0.3f, TailBack = 0.6f;
+    const float WidestCircle = 100, TailSwing = 80, WidestTail = 30, DriftWithoutSteering = CarPlayer.DriftWithoutSteering, TailBack = 0.6f;
     const float HalfCarWidth = 1.15f, HalfCarLength = 2.2f;
-    const float TurnHelpEnds = 45, TurnHelp = 60;
 
     public Vector2 Place;
     /// <summary>Degrees to the right of north, and how far the nose points out of the way in a drift.</summary>
@@ -71,7 +70,7 @@ public struct Forecast
         lastTurn = turn;
 
         int way = turn != 0 ? turn : Drifts ? side : 0;
-        float turned = way * (Speed * dt / radius * Maths.Degrees + (1 - MathF.Min(1, Speed / TurnHelpEnds)) * TurnHelp * dt);
+        float turned = way * (Speed * dt / radius * Maths.Degrees + (1 - MathF.Min(1, Speed / CarMoveNormal.TurnHelpEnds)) * CarMoveNormal.TurnHelp * dt);
         Place += new Vector2(MathF.Sin((Heading + turned / 2) / Maths.Degrees), MathF.Cos((Heading + turned / 2) / Maths.Degrees)) * (Speed * dt);
         Heading += turned;
         Tail = Drifts && turn != 0

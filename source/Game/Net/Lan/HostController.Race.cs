@@ -7,8 +7,8 @@ public sealed partial class HostController
 {
     /// <summary>Car messages between two tellings of the places. The host's own count too: friends may have fallen silent.</summary>
     const int RankEvery = 120;
-    /// <summary>Seconds that the others have once the first is home, and in which news wait for those of a slow line.</summary>
-    const double FinishWithin = 10, WaitsForSlow = 0.1;
+    /// <summary>Seconds in which news wait for those of a slow line.</summary>
+    const double WaitsForSlow = 0.1;
     /// <summary>Seconds by which a car's clock may differ from the race's.</summary>
     const float ClockTolerance = 1;
     /// <summary>Metres a second that no car drives on average: whoever claims more is believed when the time has come.</summary>
@@ -119,7 +119,7 @@ public sealed partial class HostController
     {
         if (finished.Count == 0) return;
         _isRaceCountDown = true;
-        closes = Clock.Now + FinishWithin;
+        closes = Clock.Now + RaceControllerPVP.FinishWithin;
         send2All(S2C_MSG_FIRST_REACH, new RaceCountDownBroadCast { timestamp = (uint)finished.Values.Min() });
     }
 

@@ -6,8 +6,6 @@ namespace Overdrift.Game;
 /// <summary>What goes into the wallet and out of it, and the player's own settings. Whoever takes something has checked that it is there.</summary>
 public sealed class UserBiz
 {
-    const byte TopLicense = 4;
-
     static UserEntity user => EntityManager.Instance._userEntity;
     static UserDao store => DaoManager.Instance._userDao;
 
@@ -73,7 +71,7 @@ public sealed class UserBiz
     /// <summary>The test for this licence was passed. Nobody falls back by passing an older one again.</summary>
     public void upgradeLicense(byte level)
     {
-        if (level <= user._licenseLevel || level > TopLicense) return;
+        if (level <= user._licenseLevel || level > UserDao.TopLicense) return;
         user._licenseLevel = level;
         store.saveLicenseLevel();
     }

@@ -8,8 +8,6 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
 {
     const int lengthLimited = 6, Entered = 1;
     const float RoomOpensAfter = 0.2f;
-    /// <summary>What the server says to that number: it is full, there is none, the player is in another.</summary>
-    const int NoSuchRoom = 4, Full = 14, InAnother = 20;
 
     static readonly System.Numerics.Vector4 waits = Colors.Hex(0x7E8992);
 
@@ -90,9 +88,9 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
         }
         short text = result switch
         {
-            Full => CommonDao.RESULT_CODE_TABLE_FULL,
-            NoSuchRoom => CommonDao.RESULT_CODE_PASSWD_ERROR,
-            InAnother => CommonDao.RESULT_CODE_HAVE_TABLE,
+            PlayerEnterRoomResponse.Full => CommonDao.RESULT_CODE_TABLE_FULL,
+            PlayerEnterRoomResponse.NoSuchRoom => CommonDao.RESULT_CODE_PASSWD_ERROR,
+            PlayerEnterRoomResponse.InAnother => CommonDao.RESULT_CODE_HAVE_TABLE,
             _ => 0,
         };
         if (text == 0) return;

@@ -64,7 +64,7 @@ public sealed class PlayerCreateRoomResponse() : RoomResponse<msg_create_table_r
 
 public sealed class PlayerEnterRoomResponse() : RoomResponse<msg_enter_table_rep>(MsgCode.S2C_MSG_ENTER_TABLE)
 {
-    const uint NoSuchRoom = 4, Full = 14, InAnother = 20;
+    internal const int NoSuchRoom = 4, Full = 14, InAnother = 20;
 
     /// <summary>Under which the player found the room, and comes back to it after a race.</summary>
     public string Number { get; init; } = "";

@@ -11,7 +11,6 @@ public sealed class CarNetOpp(CarInfo info, RaceControllerPVPAutoDrive race) : C
     const float BackToWay = 0.12f, Attitude = 0.9f, Heading = 0.3f;
     /// <summary>A car leans once it turns by this many degrees a second.</summary>
     const float Bend = 8;
-    const float DriftStart = 0.6f;
 
     /// <summary>Seconds by which a car is shown ahead of its last news at most, and how fast that may change, as a share of its speed.</summary>
     const float MostAhead = 0.7f, Approach = 0.12f;

@@ -3,7 +3,8 @@ namespace Overdrift.Game;
 /// <summary>A race against others over the network: the server says when it is over.</summary>
 public abstract class RaceControllerPVP : RaceControllerPVE
 {
-    protected const float FinishWithin = 10;
+    /// <summary>Seconds that the others have once the first is home.</summary>
+    internal const float FinishWithin = 10;
 
     public RaceDataPVP? _pvpData { get; private set; }
     /// <summary>The first car is home; the others have a few seconds.</summary>

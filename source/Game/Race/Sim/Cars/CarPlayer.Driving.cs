@@ -6,9 +6,9 @@ namespace Overdrift.Game;
 public partial class CarPlayer
 {
     /// <summary>A drift survives straight wheels for this long.</summary>
-    const float DriftWithoutSteering = 0.3f;
+    internal const float DriftWithoutSteering = 0.3f;
     const float DriftLock = 0.5f;
-    const float DriftStart = 0.6f;
+    protected const float DriftStart = 0.6f;
 
     static readonly object driftBegins = 1, driftEnds = 0, on = true, off = false;
 

@@ -11,7 +11,7 @@ public class CarMoveNormal : CarMoveBase
     const float Braking = 0.4f;
     const float QuarterTurn = 1.5707964f;
     /// <summary>Slow cars turn on the spot a little, up to this speed.</summary>
-    const float TurnHelpEnds = 45, TurnHelp = 60;
+    internal const float TurnHelpEnds = 45, TurnHelp = 60;
     const float TurnInAir = 0.2f;
     const float Gravity = 9.8f;
     /// <summary>The road may fall away by this much before the wheels leave it.</summary>

@@ -8,9 +8,6 @@ public enum Ground { Road, Kerb, Verge }
 /// <summary>Knows where a track's asphalt ends. It changes no speed: the rules do that by layers.</summary>
 public sealed class Verge : Component
 {
-    /// <summary>Bends tighter than this have kerbs.</summary>
-    const float KerbBend = 1f / 150;
-
     /// <summary>Metres from the middle to the edge lines.</summary>
     public float Asphalt { get; set; } = 7.2f;
     /// <summary>In narrow lanes the asphalt ends so far before the walls.</summary>
@@ -31,5 +28,5 @@ public sealed class Verge : Component
     }
 
     static bool HasKerb(WP near) => Bends(near) || near._next is { } next && Bends(next) || near._pre is { } before && Bends(before);
-    static bool Bends(WP from) => from._next is { } next && Vector3.Distance(from._forward, next._forward) > KerbBend * from._length;
+    static bool Bends(WP from) => from._next is { } next && Vector3.Distance(from._forward, next._forward) > Waypoint.KerbBend * from._length;
 }

@@ -10,7 +10,7 @@ public static class WPHelper
     public const byte WP_NORMAL = 0, WP_GRAVITY = 1;
 
     /// <summary>As many branches as a follower measures.</summary>
-    public const int MostNextWays = 128;
+    public const int MostNextWays = WayRules.MostNextWays;
 
     /// <summary>The smallest record: no ways listed.</summary>
     const int WaypointBytes = 81;
