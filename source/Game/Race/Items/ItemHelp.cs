@@ -16,6 +16,9 @@ public static class ItemHelp
         return items;
     }
 
+    /// <summary>What boxes give in a race of so many cars; null where nothing says so.</summary>
+    public static int[][]? OddsFor(int cars) => loadItemProbability()?.ElementAtOrDefault(cars - FewestCars);
+
     /// <summary>A block for each number of cars from two on: a row for each item that boxes give and one for nothing, with a weight for each place.</summary>
     public static List<int[][]>? loadItemProbability()
     {

@@ -57,8 +57,7 @@ public sealed class ItemBossy(RaceControllerBase? ctrl) : ItemSpecial(ITEM_BOSSY
 
     public override ItemBase? pick(CarBase c, RaceControllerBase ctrl)
     {
-        int block = ctrl.getCars().Count - 2;
-        s_PROB_LIST = block >= 0 && ItemHelp.loadItemProbability() is { } odds && block < odds.Count ? odds[block] : [];
+        s_PROB_LIST = ItemHelp.OddsFor(ctrl.getCars().Count) ?? [];
         // The first one comes with the start.
         _timer = 0;
         return base.pick(c, ctrl);

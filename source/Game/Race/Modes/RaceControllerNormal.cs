@@ -9,8 +9,6 @@ namespace Overdrift.Game;
 /// </summary>
 public sealed class RaceControllerNormal : RaceControllerPVE
 {
-    /// <summary>The odds of boxes begin with this number of cars.</summary>
-    const int FewestCars = 2;
     const int CountFrom = 10;
     const float Tick = 1, Result = 2;
 
@@ -62,7 +60,7 @@ public sealed class RaceControllerNormal : RaceControllerPVE
     {
         var items = ItemHelp.readItem(_itemGroupId);
         if (items == null) D.e($"no items lie on this track: there is no \"{_itemGroupId}\"");
-        if (ItemHelp.loadItemProbability() is { } odds && _cars.Count >= FewestCars) ItemBox.s_PROB_LIST = odds[_cars.Count - FewestCars];
+        if (ItemHelp.OddsFor(_cars.Count) is { } odds) ItemBox.s_PROB_LIST = odds;
         ItemPool.Instance.init(this);
         createItems(items);
         return base.initItem();
