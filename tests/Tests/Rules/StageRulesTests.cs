@@ -79,6 +79,13 @@ public sealed class StageRulesTests : LoadedGame
         Assert.Equal((!wantsMuch, true, wantsMuch), (IsGained(measured + 1), IsGained(measured), IsGained(measured - 1)));
     }
 
+    [Fact]
+    public void Every_star_can_be_won()
+    {
+        var best = new RaceStatistics { _finalRank = 1, _eclipse_time = 60, _runtimeDriftDis = 5000, _runtimeNosTime = 60, _beyondCount = 20, _maxSpeed = 400 };
+        Assert.All(Tables._stageDao._stageList, stage => Assert.All(stage._passCondition, star => Assert.True(Rules._stageBiz.isGainStar(best, star))));
+    }
+
     [Theory]
     [InlineData(CompetitionType.CLASICAL, 3, 810)]
     [InlineData(CompetitionType.TIME, 1, -50)]
