@@ -90,7 +90,7 @@ sealed class Player(Window window, Renderer renderer)
         }
     }
 
-    /// <summary>One frame a real second: whoever is in a session with others stays there. But the game is loaded as fast as in sight.</summary>
+    /// <summary>One frame a real second: whoever is in a session with others stays there. But the game and its races are loaded as fast as in sight.</summary>
     void StayInBackground(Speaker speaker)
     {
         const float pause = 1;
@@ -102,8 +102,8 @@ sealed class Player(Window window, Renderer renderer)
             window.WaitForEvent();
             if (Clock.RealNow - last < pause) continue;
             last = Clock.RealNow;
-            if (LifeCycleManager.Instance._isEnterMain) Loop.Run(1);
-            else Loop.RunSeconds(pause);
+            if (LifeCycleManager.Instance.IsLoading) Loop.RunSeconds(pause);
+            else Loop.Run(1);
         }
         speaker.Mute(false);
         Loop.Pause(false);

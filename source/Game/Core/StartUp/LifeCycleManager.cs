@@ -10,6 +10,8 @@ public sealed class LifeCycleManager : Singleton<LifeCycleManager>
     /// <summary>The connection was lost and is not back yet.</summary>
     public bool _isDisconnectNet { get; set; }
     public bool _isInBackground { get; private set; }
+    /// <summary>A loading picture stands, before the first lobby or a race.</summary>
+    public bool IsLoading => !_isEnterMain || Scenes.FindAll<Just4Test>() is [{ IsRacing: false }];
 
     public void init() => _isDisconnectNet = false;
 
