@@ -62,6 +62,29 @@ public sealed class CareerOnlineTests : HostedGame
         }
     }
 
+    /// <summary>Paid at the login already, the race would have brought nothing when its result asks, and read as lost.</summary>
+    [Fact]
+    public void A_race_whose_line_breaks_behind_the_finish_shows_what_it_brought()
+    {
+        var ladder = Session._ladderHandler;
+        ladder.matchOpponent();
+        Until(() => State._ladderEntity._fast != null);
+        var race = new ItemEndData { _rank = { new() { _id = "4000", _time = 81 } } };
+        var shown = new List<int>();
+        EventCenter.Instance.regEvent(ViewId.ITEM_SETTLE, e => shown.Add(((LadderSettleRespMsg)e._bundleData.GetObject()!).gold));
+        ladder.arrive(race);
+        Session.close();
+        (State._userEntity._serverTime, State._ladderEntity._seasonId) = (0, "");
+        Session.connect("", 0);
+        Until(() => State._userEntity._serverTime != 0);
+        ladder.seasonInfo();
+        Until(() => State._ladderEntity._seasonId != "");
+        Assert.Empty(shown);
+        ladder.settleAccounts(race);
+        Until(() => shown.Count > 0);
+        Assert.Equal([1000], shown);
+    }
+
     [Fact]
     public void What_was_bought_arrives_and_a_card_pays_three_days()
     {

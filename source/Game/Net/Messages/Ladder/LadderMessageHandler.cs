@@ -38,11 +38,15 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
         }, () => LadderAlone.Match(car));
     }
 
+    /// <summary>The player is home, but the race goes on: its result will ask what it brought.</summary>
+    bool isResultToCome;
+
     /// <summary>Behind the line the race counts, however the game ends. Alone it pays here; a server hears of it when all are home, or at the next login.</summary>
     public LadderSettleRespMsg? arrive(ItemEndData end)
     {
         note(end);
-        if (!DebugConfig.s_isConsoleGame) return null;
+        isResultToCome = !DebugConfig.s_isConsoleGame;
+        if (isResultToCome) return null;
         var answer = LadderAlone.Settle(end);
         answer.update();
         return answer._msg;
@@ -56,6 +60,7 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
             EventCenter.Instance.send(ViewConstant.ViewId.ITEM_SETTLE, ViewEventConstant.ITEM_SETTLE_RESPOND, (Bundle.defaultKey, paid));
             return;
         }
+        isResultToCome = false;
         note(end);
         // Alone, the game's own list of races counts it.
         if (!DebugConfig.s_isConsoleGame && end is { _isBreak: false, _rank: [var first, ..] } && first._id == $"{EntityManager.Instance._userEntity.uid}") LadderBiz.countWin();
@@ -91,7 +96,7 @@ public sealed class LadderMessageHandler : AbstractMessageHandler
     /// <summary>The line is back: whatever was driven without it counts too.</summary>
     public void settleAgain()
     {
-        if (state._unsettled.ContainsKey(player)) send(settleRequest());
+        if (!isResultToCome && state._unsettled.ContainsKey(player)) send(settleRequest());
     }
 
     public void itemQuery() => exchange(new ItemQueryRequest(), LadderAlone.Items);
