@@ -44,13 +44,14 @@ public sealed class RoomBtnsIsShow : PopUpBaseView
         if (!CommonViewManager.Instance.IsWaiting) setWaiting(false);
     }
 
-    /// <summary>A number is asked for once each time it is typed: friends may have ended their race since.</summary>
+    /// <summary>Each number is asked for once, but after a refusal, which empties the field, again: friends may have ended their race since.</summary>
     void checkNumOfWrited()
     {
         string number = _inputFieldOfNum.text;
-        if (number == _numOfRoom) return;
+        if (number == "") _numOfRoom = "";
+        if (!BusinessManager.Instance._roomBiz.checkNumOfWritedIsSix(number) || number == _numOfRoom) return;
         _numOfRoom = number;
-        if (BusinessManager.Instance._roomBiz.checkNumOfWritedIsSix(number)) server.enterRoom(number);
+        server.enterRoom(number);
     }
 
     void onClickCraetRoomBtn()
