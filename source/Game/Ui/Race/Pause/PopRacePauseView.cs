@@ -9,7 +9,7 @@ public sealed class PopRacePauseView : PopUpBaseView
 {
     /// <summary>A race that goes on is seen sharply behind the menu.</summary>
     const float DarkerShade = 0.87f;
-    const string GiveUpRanked = "现在放弃，这一场就没有积分和奖励。确定放弃吗？";
+    const string GiveUpRanked = "强制放弃比赛会受到积分惩罚，是否放弃比赛。";
 
     FirRacingViewBase _view = null!;
     RawImage _groundGlass = null!;
