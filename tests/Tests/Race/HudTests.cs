@@ -391,7 +391,7 @@ public class HudTests : LoadedGame
     }
 
     [Fact]
-    public void Hits_are_reported_one_after_another_and_sooner_while_others_wait()
+    public void Hits_are_reported_one_after_another()
     {
         Open(CompetitionType.ITEM_RANK);
         ViewManager.Instance.getView(ViewConstant.ViewId.RACE_CUT_IN);
@@ -399,12 +399,12 @@ public class HudTests : LoadedGame
             EventCenter.Instance.send(ViewConstant.ViewId.RACE_CUT_IN, ViewEventConstant.CUTIN_INFO, (Bundle.defaultKey, new AttackInfo { _cryName = name, _laughName = "C", _itemId = ItemBase.ITEM_MISSILE }));
         var report = ViewManager.Instance._popUpViewManager.getViewById(ViewConstant.ViewId.RACE_CUT_IN)!._viewObj.Need("Top")!;
         var told = new List<string>();
-        for (int half = 0; half < 6; half++)
+        for (int half = 0; half < 9; half++)
         {
             Frames(30);
             told.Add(report.Active ? report.Need("CryName")!.Get<Text>()!.text : "");
         }
-        Assert.Equal("A B B B B ", string.Join(' ', told));
+        Assert.Equal("A A A A B B B B ", string.Join(' ', told));
     }
 
     // ---- Map --------------------------------------------------------------------------------------------------------

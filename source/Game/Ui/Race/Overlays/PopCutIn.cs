@@ -1,13 +1,11 @@
 namespace Overdrift.Game;
 
-/// <summary>Who hit whom with what, one after another for two seconds each, or less while others wait; and a flash of what happens to the player's own car.</summary>
+/// <summary>Who hit whom with what, one after another for two seconds each; and a flash of what happens to the player's own car.</summary>
 [View(ViewConstant.ViewId.RACE_CUT_IN, Stays = true)]
 public sealed class PopCutIn : PopUpBaseView
 {
     const int Roles = 4;
     const float ShownFor = 2;
-    /// <summary>While others wait: an airship strikes all at once, and who hits the player meanwhile is named soon.</summary>
-    const float Hurries = 2.5f;
 
     readonly Queue<AttackInfo> _attackInfoMap = [];
     readonly Node[] _cry = new Node[Roles], _laugh = new Node[Roles];
@@ -37,7 +35,7 @@ public sealed class PopCutIn : PopUpBaseView
     public override void onUpdate()
     {
         base.onUpdate();
-        if (_timer >= 0 && (_timer -= Clock.Delta * (_attackInfoMap.Count > 0 ? Hurries : 1)) < 0) closeAll();
+        if (_timer >= 0 && (_timer -= Clock.Delta) < 0) closeAll();
         if (isTaken)
         {
             closeAll();
