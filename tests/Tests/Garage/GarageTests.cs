@@ -231,8 +231,6 @@ public sealed class GarageTests : LoadedGame
         Assert.Equal((0, 10, (short)5), (Wallet[PropType.WHEEL_SCROLL], Wallet[PropType.MOD], State._mountEntity.getLastCar()._modIds._carWheel));
         Press(Wheels + "2");
         Assert.Equal("x60", TextOf(Wheels + "2/BuyBtn/Text"));
-        // They are worse than those on the car, and every figure says so.
-        Assert.Equal(("-", "-0.2%"), (TextOf("CarInfoNode/CarInfo/infoNode/Star/prValue/add")[..1], TextOf("CarInfoNode/CarInfo/infoNode/Acc/add")));
         Press(Wheels + "2/BuyBtn");
         Assert.Equal((10, (short)5), (Wallet[PropType.MOD], State._mountEntity.getLastCar()._modIds._carWheel));
     }

@@ -149,7 +149,7 @@ public sealed class ModModelView
         panel.showGain(tried);
     }
 
-    /// <summary>Against what the car wears, as the rating beside it.</summary>
+    /// <summary>What the tried-on parts bring themselves; the rating beside it tells whether they are better than the fitted ones.</summary>
     public void updateAddValue()
     {
         var (car, panel) = (_garageView._currentCar, _garageView._carInfoModel);
@@ -158,18 +158,14 @@ public sealed class ModModelView
             panel.setAddActive(false);
             return;
         }
-        var change = Vector4.Zero;
+        float speed = 0, acc = 0, nos = 0, opera = 0;
         foreach (var (type, id) in _garageView._modIdTemp.All())
         {
-            short worn = car._modIds.Get(type);
-            if (type != ModType.SHELL && id != worn) change += bonusesOf(type, id) - bonusesOf(type, worn);
+            if (type == ModType.SHELL || id == car._modIds.Get(type) || rules._modBiz.getModDataByTypeAndId(type, id) is not { } part) continue;
+            (speed, acc, nos, opera) = (speed + part._maxSpeed, acc + part._maxAcc, nos + part._nosPerformance, opera + part._operationPerformance);
         }
-        panel.setAddValue(change.X, change.Y, change.Z, panel.shareOfHandling(change.W));
+        panel.setAddValue(speed, acc, nos, panel.shareOfHandling(opera));
     }
-
-    /// <summary>Speed, pull, nitro and handling; nothing without a part.</summary>
-    static Vector4 bonusesOf(ModType type, short id) => rules._modBiz.getModDataByTypeAndId(type, id) is { } part
-        ? new(part._maxSpeed, part._maxAcc, part._nosPerformance, part._operationPerformance) : default;
 
     // ---- Answers
 
