@@ -123,6 +123,21 @@ public sealed class OnlineRaceTests : LoadedGame
             Assert.InRange(Vector3.Distance(other.Position, Place(sent[^1])), 0, 150);
     }
 
+    /// <summary>What was driven meanwhile comes at once. So it does at the start, for whoever gets away last.</summary>
+    [Fact]
+    public void Soon_after_the_game_stood_still_for_a_second_the_other_car_is_where_it_is_now()
+    {
+        int told = 0;
+        void Listen(int late, float until)
+        {
+            for (; Controller._eclipseTime < until; Loop.Run(1))
+                for (; told < sent.Count - late; told++) Tell(Event.NET_SYNDATA, sent[told]);
+        }
+        Listen(50, 10);
+        Listen(0, 30);
+        Assert.InRange(Vector3.Distance(Controller._netOppDict[(int)Other].getTarget()!.Position, Place(sent[^1])), 0, 12);
+    }
+
     [Fact]
     public void A_car_behind_a_bad_line_looks_driven()
     {

@@ -23,6 +23,8 @@ public sealed class CarTrail
 
     readonly List<Moment> way = new(64);
     float now, spare, lastStamp;
+    /// <summary>Seconds by which the newest sample is ahead of the replay when this line does its best.</summary>
+    float most;
 
     public Vector3 Position { get; private set; }
     public Vector3 Angles { get; private set; }
@@ -42,7 +44,7 @@ public sealed class CarTrail
         if (!goesOn)
         {
             way.Clear();
-            (now, spare) = (-FirstDelay, FirstDelay);
+            (now, spare, most) = (-FirstDelay, FirstDelay, FirstDelay);
         }
         // The server may have put its driver's clock right.
         float time = goesOn ? way[^1].Time + (gap > 0 ? gap : Clock.StepTime) : 0;
@@ -56,10 +58,12 @@ public sealed class CarTrail
         if (way.Count == 0) return;
         now = MathF.Max(now, way[^1].Time - MostBehind);
         float ahead = way[^1].Time - now;
+        // No line is that early: this game stood still meanwhile, and makes good what it has missed.
+        if (ahead > most) (spare, most) = (spare + ahead - most, ahead);
         spare = MathF.Min(ahead, spare + Forgets * dt);
         float hurried = dt * Math.Clamp((spare - Reserve) * Pull, -Haste, Haste);
         now += dt + hurried;
-        spare -= hurried;
+        (spare, most) = (spare - hurried, most - hurried);
         while (way.Count > 2 && way[1].Time <= now) way.RemoveAt(0);
         if (way.Count == 1) Show(way[0], way[0], 0);
         else if (now <= way[^1].Time) Show(way[0], way[1], Maths.Clamp01((now - way[0].Time) / (way[1].Time - way[0].Time)));
