@@ -30,9 +30,10 @@ public sealed class PopRoomSettleView : PopUpBaseView
         recSettleInfo();
         show();
         _viewObj.MoveToFront();
-        bool won = _result?.rankInfo.Exists(row => row.rank == 0 && row.uid == EntityManager.Instance._userEntity.uid) == true;
+        var own = _result?.rankInfo.Find(static row => row.uid == EntityManager.Instance._userEntity.uid);
+        if (own is { state: not RaceState.FINISH }) find<Image>("Top/Word").Sprite = Sprites.Find("word-fail");
         AudioManager.Instance.stop(AudioManager.SOUND_GAME_IN_BG);
-        AudioManager.Instance.play(won ? AudioManager.SOUND_WIN_SETTLE : AudioManager.SOUND_FAIL_SETTLE);
+        AudioManager.Instance.play(own?.rank == 0 ? AudioManager.SOUND_WIN_SETTLE : AudioManager.SOUND_FAIL_SETTLE);
     }
 
     /// <summary>Equal places stay as the server has them.</summary>
