@@ -72,7 +72,8 @@ def light_below(surface, *things):
     # The sides of what hangs there show beside a wheel too, when the car stands.
     surface.colors[below & (surface.normals[..., 2].mean(1) > -.5)] *= .1
     # What is black there shows from behind, under the bumper, and would mirror the bright road.
-    surface.colors[np.isin(surface.materials, BLACK) & (surface.normals[..., 2].mean(1) < -.5)] *= .25
+    # Corner by corner: by triangles, sills had teeth.
+    surface.colors[np.isin(surface.materials, BLACK)[:, None] & (surface.normals[..., 2] < -.5)] *= .25
 
 
 def calm_light(surface, reach=.22):
