@@ -29,7 +29,7 @@ sealed class Finish
     readonly Shader photo = Shaders.LoadPass("grade", "PHOTO");
     /// <summary>Only made when somebody needs it.</summary>
     Shader? ripples;
-    /// <summary>The last also splits and ages colours: hardly a picture in a hundred needs that.</summary>
+    /// <summary>The last also splits colours: hardly a picture in a hundred needs that.</summary>
     readonly Shader plainGrade, gradeWithStreaks, gradeWithAll;
     readonly Target[] glow = new Target[BloomSteps];
     Target longStreaks, streaks, graded, smooth;
@@ -41,7 +41,7 @@ sealed class Finish
         string bloom = quality.Bloom ? "BLOOM" : "NO_BLOOM";
         plainGrade = Shaders.LoadPass("grade", bloom);
         gradeWithStreaks = Shaders.LoadPass("grade", bloom, "STREAKS");
-        gradeWithAll = Shaders.LoadPass("grade", bloom, "STREAKS", "SPLIT", "AGES");
+        gradeWithAll = Shaders.LoadPass("grade", bloom, "STREAKS", "SPLIT");
         Resize(width, height);
     }
 
@@ -68,7 +68,7 @@ sealed class Finish
         float speed = Math.Min(camera.RadialBlur / FullStreaks, 1);
         var streaked = !blurs ? scene : camera.BlursCoarsely ? StreakCoarsely(scene, camera.BlurLength * speed) : Streak(scene, camera.BlurLength * speed);
         Gpu.PartEnded?.Invoke("streaks");
-        var grade = camera.ChannelSplit > 0.01f || camera.Vintage > 0 ? gradeWithAll : blurs ? gradeWithStreaks : plainGrade;
+        var grade = camera.ChannelSplit > 0.01f ? gradeWithAll : blurs ? gradeWithStreaks : plainGrade;
         grade.Set("strength", sky.Bloom, Math.Min(4 * speed * speed, 1), Vignette, sky.Exposure);
         grade.Set("tone", sky.Saturation, sky.Contrast, camera.ChannelSplit / FullSplit, camera.Vintage);
         var (sine, cosine) = MathF.SinCos(camera.SplitAngle / Maths.Degrees);

@@ -49,9 +49,7 @@ void main() {
     float bright = dot(c, vec3(0.3, 0.59, 0.11));
     c = mix(vec3(bright), c, tone.x);
     c = mix(c, c * c * (3.0 - 2.0 * c), tone.y);
-#ifdef AGES
     c = mix(c, mix(vec3(bright), c, 0.62) * vec3(1.02, 0.95, 0.80) + vec3(0.07, 0.045, 0.06), tone.w);
-#endif
 #ifdef PHOTO
     color = vec4(c, clamp(whole.a, 0.0, 1.0));
 #else
