@@ -82,8 +82,8 @@ void main() {
         color += extra.x * step(0.955, bright) * smoothstep(0.13 + 0.13 * shines, 0.0, length(inside)) * (0.25 + 5.0 * shines * shines) * smoothstep(0.02, 0.25, d.y);
     }
 
-    // Heaped clouds in two layers, lit from the sun's side.
-    if (d.y > 0.015 && cloudShade.w > 0.0) {
+    // Heaped clouds in two layers, lit from the sun's side. Without a graphics card only a loop skips what nobody needs.
+    for (int once = d.y > 0.015 && cloudShade.w > 0.0 ? 0 : 1; once < 1; once++) {
         vec2 q = d.xz / (d.y + 0.16) * 1.15 + clouds.w;
         float thick = billows(q, 7) * 0.72 + noise(q * 0.55 + 3.0) * 0.36;
         float least = 0.745 - cloudShade.w * 0.35;
@@ -95,9 +95,9 @@ void main() {
         color = mix(color, cloud, cover * smoothstep(0.015, 0.13, d.y) * 0.94);
     }
 
-    // Far mountains in three hazy rows, with snow on the last.
+    // Far mountains in three hazy rows, with snow on the last; no peak rises above 0.24.
     float turn = atan(d.x, d.z) + clouds.w, rise = d.y / max(length(d.xz), 0.001);
-    for (int row = 0; row < 3 && mountains.w > 0.0; row++) {
+    for (int row = d.y > 0.0 && rise < 0.24 * mountains.w ? 0 : 3; row < 3; row++) {
         float r = float(row), peak = ridge(turn, 2.2 + r * 1.3, 11.0 + r * 5.7);
         float top = ((0.20 - r * 0.058) * (peak * peak * 1.15) + 0.004) * mountains.w;
         float inside = smoothstep(top + 0.0012, top - 0.0012, rise);
