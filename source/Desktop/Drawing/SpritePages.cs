@@ -42,6 +42,8 @@ sealed class SpritePages
     {
         (coming, comingId, pixels, rows) = (page, Gl.GenTexture(), page.Read(), 0);
         Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, comingId);
+        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SpritePage.Halvings);
+        GlTexture.Filter(TextureTarget.Texture2D, GLEnum.LinearMipmapLinear, GLEnum.ClampToEdge);
         Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)page.Width, (uint)page.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
     }
 
@@ -55,9 +57,7 @@ sealed class SpritePages
         rows += count;
         if (rows < page.Height) return;
 
-        Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, SpritePage.Halvings);
         Gl.GenerateMipmap(TextureTarget.Texture2D);
-        GlTexture.Filter(TextureTarget.Texture2D, GLEnum.LinearMipmapLinear, GLEnum.ClampToEdge);
         ready[page] = comingId;
         (coming, pixels) = (null, []);
     }

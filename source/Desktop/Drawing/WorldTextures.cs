@@ -14,6 +14,7 @@ sealed class WorldTextures
         var gl = Gpu.Gl;
         var names = Enum.GetNames<WorldTexture>();
         gl.BindTexture(TextureTarget.Texture2DArray, id);
+        GlTexture.Filter(TextureTarget.Texture2DArray, GLEnum.LinearMipmapLinear, GLEnum.Repeat);
         gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, Size, Size, (uint)names.Length, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         var layers = new byte[names.Length][];
         Parallel.For(0, names.Length, i => layers[i] = Read(names[i]));
@@ -21,7 +22,6 @@ sealed class WorldTextures
             fixed (byte* pixels = layers[i])
                 gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, 0, 0, i, Size, Size, 1, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         gl.GenerateMipmap(TextureTarget.Texture2DArray);
-        GlTexture.Filter(TextureTarget.Texture2DArray, GLEnum.LinearMipmapLinear, GLEnum.Repeat);
         if (anisotropy > 1) gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxAnisotropy, (float)anisotropy);
     }
 

@@ -33,10 +33,10 @@ public sealed class GlTexture
     {
         version = texture.Version;
         Gpu.Bind(Shader.Picture, TextureTarget.Texture2D, Id);
+        Filter(TextureTarget.Texture2D, GLEnum.LinearMipmapLinear, GLEnum.ClampToEdge);
         fixed (byte* pixels = texture.Pixels)
             Gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         Gl.GenerateMipmap(TextureTarget.Texture2D);
-        Filter(TextureTarget.Texture2D, GLEnum.LinearMipmapLinear, GLEnum.ClampToEdge);
     }
 
     public static void Filter(TextureTarget kind, GLEnum shrinking, GLEnum edge)
