@@ -25,12 +25,12 @@ sealed class SpritePages
         return ready[page];
     }
 
-    /// <summary>Once a picture.</summary>
+    /// <summary>Once a picture. The first page that a player sees comes first: only it keeps him from his first picture.</summary>
     public void BringAhead()
     {
         if (coming == null)
         {
-            if (ready.Count == Sprites.Pages.Count) return;
+            if (ready.Count == 0 || ready.Count == Sprites.Pages.Count) return;
             for (int i = 0; i < Sprites.Pages.Count && coming == null; i++)
                 if (Sprites.Pages[i] is { IsAtHand: true } page && !ready.ContainsKey(page)) Begin(page);
             if (coming == null) return;
