@@ -179,7 +179,8 @@ public sealed class Renderer : IPainter
     void WarmUp()
     {
         // Some drivers translate anew for sides that are powers of two, so the sizes are alike in that to those of real pictures.
-        const int width = 440, height = 250;
+        // Its sky gets as small: one of full size would take longer than all else here.
+        const int width = 110, height = 62;
         var root = new Node("One of everything", Scenes.Kept);
         var camera = new Node("Camera", root).Add(new Camera { RadialBlur = 1, ChannelSplit = 1 });
         var sky = camera.Node.Add(new Sky { ToSun = Vector3.UnitZ });

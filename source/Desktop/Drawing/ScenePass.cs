@@ -81,7 +81,7 @@ sealed class ScenePass
     {
         var node = camera.Node;
         var light = LightFor(camera);
-        var painted = SkyCube.Of(light, Math.Min(quality.SkySize, into.Width * LargestSky));
+        var painted = SkyCube.Of(light, Math.Min(quality.SkySize, 1 << BitOperations.Log2((uint)(into.Width * LargestSky))));
         var view = new ViewBlock();
         view.Light(light);
         view.Eye.W = (float)(Clock.UnscaledNow % 3600);
