@@ -50,14 +50,14 @@ sealed class RankItem
         showPlace(place);
     }
 
-    /// <param name="place">From 0. Those behind the fourth have no sign.</param>
+    /// <param name="place">From 0. Only the first four have a sign.</param>
     public void showPlace(int place)
     {
         if (row == null) return;
         row.LocalPosition = row.LocalPosition with { Y = Top + Step * place };
         if (_playerRankImg == null) return;
-        _playerRankImg.Enabled = place < Signs;
-        if (place < Signs) _playerRankImg.Sprite = FirRacingViewBase.sign(_rankImgName[place]);
+        _playerRankImg.Enabled = place is >= 0 and < Signs;
+        if (_playerRankImg.Enabled) _playerRankImg.Sprite = FirRacingViewBase.sign(_rankImgName[place]);
     }
 
     public void showState(RaceState state)
