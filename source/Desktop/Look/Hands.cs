@@ -11,6 +11,9 @@ sealed unsafe class Hands : IDisposable
     readonly List<nint> texts = [];
     Vector2 pointer;
 
+    /// <summary>What they hold stays held when another window takes the focus.</summary>
+    public Hands() => SDL_SetEventEnabled((uint)SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, false);
+
     public void Press(Key key) => Send(key, true);
     public void Release(Key key) => Send(key, false);
 

@@ -16,6 +16,8 @@ sealed unsafe class SofaPad
     public void PlugIn()
     {
         if (IsIn) return;
+        // Another window may have the focus.
+        SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"u8);
         SDL_VirtualJoystickDesc desc = default;
         desc.version = (uint)sizeof(SDL_VirtualJoystickDesc);
         desc.type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD;
