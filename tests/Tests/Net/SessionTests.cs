@@ -166,6 +166,17 @@ public sealed class SessionTests : OnlineGame
         Assert.Equal([Event.NET_PAUSE_RACE, Event.NET_RESUME_RACE], heard);
     }
 
+    /// <summary>A login may come before the next attempt, which would cut its line off.</summary>
+    [Fact]
+    public void Whoever_is_back_is_not_connected_anew()
+    {
+        Rules._roomBiz.isNeedConnect();
+        Loop.Run(1);
+        Rules._roomBiz.isConnect();
+        Loop.RunSeconds(4);
+        lock (lines) Assert.DoesNotContain("Connecting .....", lines);
+    }
+
     [Fact]
     public void Whoever_is_refused_has_to_log_in_again()
     {

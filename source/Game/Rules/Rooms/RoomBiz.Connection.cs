@@ -69,7 +69,8 @@ public sealed partial class RoomBiz
     IEnumerator<object?> connectLater()
     {
         while (Clock.RealNow - lastTime < AttemptGap) yield return null;
-        connect();
+        // Whoever has logged in meanwhile would lose that line, and what was asked over it.
+        if (LifeCycleManager.Instance._isDisconnectNet) connect();
     }
 
     void connect()
