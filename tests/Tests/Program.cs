@@ -1,8 +1,14 @@
+using System.Runtime.CompilerServices;
+
 namespace Overdrift.Tests;
 
 /// <summary>The test program run on its own, by tests that need more than one process.</summary>
 static class Program
 {
+    /// <summary>Also a server that stands here before any game needs its tables.</summary>
+    [ModuleInitializer]
+    internal static void FindTables() => DataFiles.Read = Assets.Read;
+
     static void Main(string[] words)
     {
         if (words[0] == "save") Saver.Run(words[1]);
