@@ -9,7 +9,6 @@ public sealed class LadderOnlineTests : HostedGame
 {
     static void Enter(string name)
     {
-        State._userEntity._serverTime = 0;
         LogIn(name);
         State._ladderEntity._seasonId = "";
         Session._ladderHandler.seasonInfo();

@@ -155,7 +155,6 @@ public sealed class CareerOnlineTests : HostedGame
         Rules._ladderProtocalBiz.showReward();
         Assert.NotNull(ViewManager.Instance._popUpViewManager.getViewById(ViewId.MAIN_MASSAGE));
 
-        State._userEntity._serverTime = 0;
         LogIn("Ann");
         Session._ladderHandler.seasonInfo();
         Until(() => State._ladderEntity._integral == 150);

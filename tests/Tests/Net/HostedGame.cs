@@ -24,6 +24,9 @@ public abstract class HostedGame : OnlineGame
     /// <param name="line">To the game server, should it not be the straight one. It may break before the welcome.</param>
     private protected static void LogIn(string name, Line? line = null)
     {
+        // What an earlier line still brings is no welcome.
+        Session.close();
+        State._userEntity._serverTime = 0;
         GetVersionPostRoot? version = null;
         ProtocolControllerManager.Instance._commonProtocolController.GetLoginTypeFun((reply, _) => version = reply);
         Until(() => version != null);

@@ -132,9 +132,5 @@ public sealed class PrizeTests : HostedGame
         set => PlayerPrefsHelper.Save("Receipts", value);
     }
 
-    static void ComeBack(Line? line = null)
-    {
-        State._userEntity._serverTime = 0;
-        LogIn("Ann", line);
-    }
+    static void ComeBack(Line? line = null) => LogIn("Ann", line);
 }
