@@ -71,8 +71,8 @@ public sealed class RoomScreenTests : HostedGame
     public void A_server_started_anew_still_knows_where_faces_are()
     {
         RestartServer();
-        Until(() => State._userEntity._serverTime != 0);
-        room.players = null;
+        Until(() => !ViewManager.Instance.hasView(ViewId.ROOM_VIEW));
+        ViewManager.Instance.getView(ViewId.ROOMBTNS_VIEW);
         Session._roomHandler.createRoom();
         Until(() => room.players != null);
         Assert.StartsWith("http", room.players!.Single().head_icon_url);
