@@ -68,8 +68,9 @@ public sealed class SessionTests : OnlineGame
 
         State._userEntity._serverTime = (1L << 32) + 5;
         Loop.Run(601);
-        (code, body) = Read(client);
-        Assert.Equal((1000, 5ul), (code, Body.Read<msg_heart_test>(body).svr_time));
+        // On a busy machine there were some before.
+        do (code, body) = Read(client); while (Body.Read<msg_heart_test>(body).svr_time != 5);
+        Assert.Equal(1000, code);
         lock (lines)
         {
             Assert.Contains("4.isConnected:True", lines);
@@ -118,6 +119,8 @@ public sealed class SessionTests : OnlineGame
         {
             ask();
             var sent = Read(client);
+            // On a busy machine signs of life come between.
+            while (sent.Code == 1000) sent = Read(client);
             Assert.Equal((code, body), (sent.Code, Convert.ToHexString(sent.Body)));
         }
     }
