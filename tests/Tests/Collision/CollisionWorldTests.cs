@@ -136,8 +136,6 @@ public class CollisionWorldTests : Fresh
         for (int i = 0; i < 6; i++) Car("Car" + i, new(i * 2.5f - 7, 0, i), new(i % 2 == 0 ? 6 : -6, 0, 0.5f));
         foreach (var diary in Scenes.FindAll<Diary>()) diary.Enabled = false;
         Steps(200);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Steps(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Steps(100)));
     }
 }

@@ -196,14 +196,7 @@ public class RivalTests : LoadedGame
         if (stage == 0) HeadlessRace.Ladder(1);
         else HeadlessRace.Stage(stage);
         Loop.RunSeconds(30);
-        long least = long.MaxValue;
         // Nitro, hits and overtaking may cost something; a quiet moment may not.
-        for (int i = 0; i < 100; i++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Loop.RunSeconds(0.1f);
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.Equal(0, least);
+        Assert.Equal(0, Garbage.Of(() => Loop.RunSeconds(0.1f), 100));
     }
 }

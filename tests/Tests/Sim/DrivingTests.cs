@@ -65,9 +65,7 @@ public class DrivingTests : SimTest
         for (int i = 0; i < 5; i++) race.Add(new CarPlayer(SimRace.Info(), race, 0), 30 + i * 10, 4);
         race.EachFrame = hand.Drive;
         Loop.RunSeconds(35);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Loop.RunSeconds(5);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Loop.RunSeconds(5)));
     }
 
     [Fact]

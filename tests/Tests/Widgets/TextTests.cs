@@ -92,9 +92,10 @@ public sealed class TextTests : OnScreen
         Add("<node name='T' at='0 0 300 200'><Mask/><Image color='#102030'/><node name='A'><Text text='极速 198' lean='true' shadow='2'/><Button/></node></node>");
         var list = new DrawList();
         for (int i = 0; i < 3; i++) list.Build();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) list.Build();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 100; i++) list.Build();
+        }));
         Assert.True(list.Vertices.Length > 40);
         Assert.True(list.Batches.Length == 1);
     }
