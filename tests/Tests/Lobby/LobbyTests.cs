@@ -48,6 +48,17 @@ public sealed class LobbyTests : LobbyGame
         Assert.Equal(told, Shown("MainView/CloseUp/New") != null);
     }
 
+    [Theory]
+    [InlineData(19, true)]
+    [InlineData(20, false)] // whatever licence the player has
+    public void A_dot_at_the_drivers_tells_that_one_can_be_trained(byte level, bool told)
+    {
+        Wallet[PropType.GOLD] = 10_000;
+        State._roleEntity._roleMap[0]._roleLevel = level;
+        Tell(ViewId.MAIN, ViewEventConstant.MAIN_VIEW_IN);
+        Assert.Equal(told, Shown("PersonBtn/New") != null);
+    }
+
     [Fact]
     public void Only_in_the_lobby_does_it_show_name_and_licence()
     {

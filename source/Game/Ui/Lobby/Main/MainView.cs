@@ -150,7 +150,7 @@ public sealed partial class MainView : FirstBaseView
         byte next = (byte)(EntityManager.Instance._userEntity._licenseLevel + 1);
         _viewObj.Need("CloseUp/New")!.Active = rules._mountBiz.canAffordBetterCar();
         _personBtn.Node.Need("New")!.Active = EntityManager.Instance._roleEntity._roleMap.Values.Any(static role =>
-            role._isUnLock && !rules._roleBiz.isMaxLevel(role._roleId) && rules._roleBiz.isCanUpgradeByMoney(role._roleId));
+            role._isUnLock && role._roleLevel < RoleInfoEntity.MaxLevel && rules._roleBiz.isCanUpgradeByMoney(role._roleId));
         _licenseBtn.Node.Need("New")!.Active = licenses.ContainsKey(next) && rules._roleBiz.isCanChallengeByLevel(next);
         manyPepleBtn.Node.Need("Gift")!.Active = !GiftCars.IsFirstSent;
     }
