@@ -10,6 +10,8 @@ public sealed class CarInfoModel
     const float NitroScale = 1000;
     /// <summary>Every car handles at least so well; only what is beyond counts.</summary>
     const float HandlingBase = 2400;
+    /// <summary>So much better than from the works is a car with the best drivers and parts: bars leave room for it.</summary>
+    const float SpeedGrows = 1.07f, Grows = 1.28f;
 
     static readonly Vector4 better = Colors.Parse("green"), worse = Colors.Parse("red");
     static readonly string[] grades = ["gaiZhuang-d.png", "gaiZhuang-c.png", "gaiZhuang-b.png", "gaiZhuang-a.png", "gaiZhuang-s.png"];
@@ -34,8 +36,8 @@ public sealed class CarInfoModel
         (_maxSpeed, _acc, _nos, _opa, _prValue) = (figure("MaxSpeed"), figure("Acc"), figure("Nos"), figure("Opa"), figure("Star/prValue"));
         (_speedAdd, _accAdd, _nosAdd, _opaAdd) = (find<Text>("MaxSpeed/add"), find<Text>("Acc/add"), find<Text>("Nos/add"), find<Text>("Opa/add"));
         var rows = cars._playerls.Values;
-        (bestSpeed, bestAcc) = (rows.Max(car => car._maxSpeed), rows.Max(car => car._maxAcc));
-        (bestNos, bestHandling) = (rows.Max(car => car._nosPerformance), rows.Max(car => car._operationPerformance) - HandlingBase);
+        (bestSpeed, bestAcc) = (SpeedGrows * rows.Max(car => car._maxSpeed), Grows * rows.Max(car => car._maxAcc));
+        (bestNos, bestHandling) = (Grows * rows.Max(car => car._nosPerformance), Grows * (rows.Max(car => car._operationPerformance) - HandlingBase));
     }
 
     T find<T>(string path) where T : Component => _infoNode.Node.Need(path)!.Get<T>()!;
