@@ -118,13 +118,13 @@ public sealed class PhotoTests : LoadedGame
     [Fact]
     public void Every_car_is_photographed_for_the_garage_with_the_parts_it_has()
     {
-        var stage = new MainSceneManager();
-        stage.carImage();
+        var hall = new MainSceneManager();
+        hall.carImage();
         int cars = Tables._mountDao._playerls.Count;
         Assert.Equal(cars, photos.getTaskPhotoCount());
         Loop.Run(11 * cars + 6);
         Assert.Equal((0, cars), (photos.getTaskPhotoCount(), studio.Taken));
-        stage.carImage();
+        hall.carImage();
         Assert.Equal(0, photos.getTaskPhotoCount());
     }
 

@@ -8,13 +8,13 @@ public sealed class LadderLobbyTests : LoadedGame
 {
     const string Lobby = "First/ManyPeopleRankView/ManyPeopleRankBg/";
 
-    readonly MainSceneManager stage;
+    readonly MainSceneManager hall;
 
     public LadderLobbyTests()
     {
         PlayerPrefsHelper.SaveBool("unfirstLogin", true);
-        stage = MainSceneManager.Create();
-        ((MainScene)LogicSceneManager.Instance._curScene!)._mainSceneManager = stage;
+        hall = MainSceneManager.Create();
+        ((MainScene)LogicSceneManager.Instance._curScene!)._mainSceneManager = hall;
         Enter();
     }
 
@@ -126,7 +126,7 @@ public sealed class LadderLobbyTests : LoadedGame
         string before = Says(Lobby + "Top/PrNum");
         Rules._mountBiz.gainCar(1);
         NetworkManager.Instance._tcp!._carHandler.sendCarChooseReq(1);
-        Assert.Equal(1, stage._currentCarInfo!._carID);
+        Assert.Equal(1, hall._currentCarInfo!._carID);
         Assert.NotEqual(before, Says(Lobby + "Top/PrNum"));
     }
 
@@ -169,7 +169,7 @@ public sealed class LadderLobbyTests : LoadedGame
     }
 
     [Fact]
-    public void The_stage_rests_only_while_a_pop_up_lies_over_its_picture()
+    public void The_hall_rests_only_while_a_pop_up_lies_over_its_picture()
     {
         NotificationCenter.getInstance().notify(Event.ADD_GROUND_GLASS, null);
         var painter = new SlowPainter();
@@ -193,7 +193,7 @@ public sealed class LadderLobbyTests : LoadedGame
         }
         finally { Camera.Painter = null; }
 
-        (bool, bool) Is() => (stage._camera.Enabled, Screen("First/ManyPeopleRankView/BG").Active);
+        (bool, bool) Is() => (hall._camera.Enabled, Screen("First/ManyPeopleRankView/BG").Active);
     }
 
     [Fact]
