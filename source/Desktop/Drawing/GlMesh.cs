@@ -34,6 +34,9 @@ sealed class GlMesh
     static readonly ConditionalWeakTable<Mesh, GlMesh> copies = [];
     static uint instances;
     static int lastNumber;
+    /// <summary>Without a graphics card this thread places the corners while the other cores paint; they get so many triangles at a time.</summary>
+    const int Portion = 4000;
+    static int portion;
 
     static GL Gl => Gpu.Gl;
 
@@ -129,6 +132,9 @@ sealed class GlMesh
         }
         Gpu.DrawCalls++;
         Gpu.Triangles += indexCount / 3 * instanceCount;
+        if (!Gpu.IsSoftware || (portion += indexCount / 3 * instanceCount) < Portion) return;
+        portion = 0;
+        Gl.Flush();
     }
 
     /// <summary>Where the bound layout finds its first instance.</summary>

@@ -50,6 +50,8 @@ public sealed class Renderer : IPainter
         }
         finally { StepBlend.Restore(); }
         HandOverBlurred(wantScene, width, height);
+        // The other cores paint the picture while this one gathers the interface.
+        if (Gpu.IsSoftware) Gl.Flush();
         DrawInterface?.Invoke(width, height);
         Gpu.PartEnded?.Invoke("interface");
         HandOverBlurred(wantBlurred, width, height);
