@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Overdrift.Desktop;
 
 /// <summary>What is drawn in which order.</summary>
-enum DrawOrder { Gloss, World, Leaves, Water, Floor, Mirror, SeeThrough, Faded }
+enum DrawOrder { Gloss, World, Ground, Leaves, Water, Floor, Mirror, SeeThrough, Faded }
 
 /// <summary>Finds what a view sees and puts alike things together, so that one call draws them all.</summary>
 sealed class SceneList
@@ -198,7 +198,7 @@ sealed class SceneList
             var chunk = scenery.Chunks[ground[i].Chunk];
             var mesh = ground[i].IsFar ? chunk.Far : chunk.Mesh;
             foreach (var run in mesh.Runs)
-                batches.Add(new(run.Surface == Surface.Water ? DrawOrder.Water : DrawOrder.World, run.Surface != Surface.World ? run.Surface : chunk.IsRoad ? Surface.Road : Surface.Land, mesh, run.FirstIndex, run.IndexCount, pose, 1));
+                batches.Add(new(run.Surface == Surface.Water ? DrawOrder.Water : DrawOrder.Ground, run.Surface != Surface.World ? run.Surface : chunk.IsRoad ? Surface.Road : Surface.Land, mesh, run.FirstIndex, run.IndexCount, pose, 1));
         }
     }
 

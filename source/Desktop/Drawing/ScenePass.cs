@@ -171,9 +171,13 @@ sealed class ScenePass
         if (mirrored) painted!.Cube.Bind();
         else surroundings.Bind();
         var choose = mirrored ? still : solid;
+        // Without a graphics card the other cores paint the ground's many pixels while this one places the many corners of all else.
+        if (Gpu.IsSoftware) list.Draw(DrawOrder.Ground, choose);
+        Gpu.PartEnded?.Invoke("ground");
         list.Draw(DrawOrder.Gloss, choose);
         Gpu.PartEnded?.Invoke("gloss");
         list.Draw(DrawOrder.World, choose);
+        if (!Gpu.IsSoftware) list.Draw(DrawOrder.Ground, choose);
         Gpu.PartEnded?.Invoke("world");
         Gl.Disable(EnableCap.CullFace);
         list.Draw(DrawOrder.Leaves, choose);
