@@ -97,6 +97,8 @@ sealed class SkyCube
             Cube.BindSide(side);
             shader.SetNumber("side", side);
             Gpu.DrawFullScreen(shader);
+            // Six sides at once would count as unfinished for long without a graphics card: each picture that shows the sky would wait.
+            if (Gpu.IsSoftware) Gpu.Gl.Finish();
         }
     }
 }
